@@ -21,7 +21,7 @@ async function openAddressBook(app: App): Promise<void> {
   await app.button('地址薄').tap();
 }
 
-test('the address book: a new address, corrected later and deleted', async ({ app, page }) => {
+test('adds, edits and deletes an address in the address book', async ({ app, page }) => {
   await openAddressBook(app);
   await expect(page.getByText('站点地址')).toBeVisible();
   await expect(app.button('编辑 高新路88号')).toHaveCount(0);
@@ -77,10 +77,7 @@ test('the address book: a new address, corrected later and deleted', async ({ ap
   await expect(page.getByText('钟楼西侧提货点')).toHaveCount(0);
 });
 
-test('an address from the map serves for goods; while they need it, it can’t be deleted', async ({
-  app,
-  page,
-}) => {
+test("uses a new address for goods, and doesn't delete it then", async ({ app, page }) => {
   await openAddressBook(app);
   await app.button('新建地址').tap();
   const map = page.getByRole('region', { name: '地图' });
@@ -117,10 +114,7 @@ test('an address from the map serves for goods; while they need it, it can’t b
   await expect(remove).toBeVisible();
 });
 
-test('who goes on before the answer comes learns how it ended, and the addresses follow', async ({
-  app,
-  page,
-}) => {
+test('finishes saving an address after the user has left the page', async ({ app, page }) => {
   await openAddressBook(app);
   await app.button('新建地址').tap();
   await page.getByLabel('搜索详细地址').fill('钟楼');
@@ -159,7 +153,7 @@ test('who goes on before the answer comes learns how it ended, and the addresses
   await expect(page.getByText('仓库地址 商品还在使用该地址')).toBeVisible();
 });
 
-test('a place chosen by tap, and by a search from where the phone is', async ({ app, page }) => {
+test('selects a place by a tap on the map or by search', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/addresses`);
   await app.button('站点地址').tap();
   const map = page.getByRole('region', { name: '地图' });
@@ -192,7 +186,7 @@ test('a place chosen by tap, and by a search from where the phone is', async ({ 
   await expect(page.getByText(/"title":"钟楼北侧","address":"莲湖区".*"cityName":"西安市"/)).toBeVisible();
 });
 
-test('a phone that knows late where it is: the map and the search follow', async ({ app, page }) => {
+test("moves the map when the phone's position arrives late", async ({ app, page }) => {
   await page.addInitScript(() => {
     const { geolocation } = navigator;
     const locate = geolocation.getCurrentPosition.bind(geolocation);
@@ -227,7 +221,7 @@ test('a phone that knows late where it is: the map and the search follow', async
   await expect(card.getByText(/^\d+\.\d\dm$/)).toBeVisible();
 });
 
-test('a search looks in the chosen city; a municipality is its own', async ({ app, page }) => {
+test('searches for places only in the selected city', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/addresses`);
   await app.button('北京的站点').tap();
   await page.getByLabel('搜索站点地址').fill('物流园');

@@ -1,9 +1,6 @@
 import { expect, test } from './app.ts';
 
-test('a site that is paid ahead sees what came, the receipts, and what is left after each order', async ({
-  app,
-  page,
-}) => {
+test("shows a site's prepayments, their receipts and the remaining balance", async ({ app, page }) => {
   const receipt = app.button('查看回单');
   // Otherwise the app would first ask for a new password.
   await page.request.put(`${app.address}/platform/user/user-center/adapter/v3/user/edit/password`, {

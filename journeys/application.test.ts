@@ -2,7 +2,7 @@ import { expect, test } from './app.ts';
 
 const applicationPath = '/site/api/site-establish-applys/user/:id';
 
-test('a failed refresh approves no application, an approval opens the main page', async ({ app, page }) => {
+test('opens the main page only when an application was approved', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000004');
   const refresh = page.getByRole('button', { name: '刷新页面' });
@@ -19,10 +19,7 @@ test('a failed refresh approves no application, an approval opens the main page'
   expect(await page.evaluate(() => localStorage.getItem('siteInfo'))).toContain('"id":"77"');
 });
 
-test('a refused applicant reads the reason and can sign out, but not by the back key', async ({
-  app,
-  page,
-}) => {
+test('shows a rejected applicant the reason and lets them log out', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000005');
   await app.button('修改申请信息').tap();

@@ -2,10 +2,7 @@ import { expect, test } from './app.ts';
 
 const cardsPath = '/digital-accounts/:id/digital-card-relations';
 
-test('the owner finds their cards, not their numbers; what could not be had comes at a tap', async ({
-  app,
-  page,
-}) => {
+test("shows the owner's bank cards with masked numbers, after retries", async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();

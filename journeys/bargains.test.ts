@@ -29,10 +29,7 @@ async function openRunning(page: Page): Promise<void> {
   await expect(cards(page)).toHaveCount(1);
 }
 
-test('a bargain price is edited with what the form shows and nothing else, over a lost answer', async ({
-  app,
-  page,
-}) => {
+test('saves an edited special price although the response gets lost', async ({ app, page }) => {
   await openRunning(page);
   await expect(cards(page)).toContainText('0#柴油');
   await button(page, '编辑').tap();
@@ -69,10 +66,7 @@ test('a bargain price is edited with what the form shows and nothing else, over 
   await expect(button(page, '周边全部线路-50条')).toBeVisible();
 });
 
-test('a bargain price that a colleague lets begin while its form is open is saved with what was typed', async ({
-  app,
-  page,
-}) => {
+test('saves an edited special price that has started meanwhile', async ({ app, page }) => {
   await button(page, '营销记录').tap();
   const responded = page.waitForResponse(/site-goods-sku-bargain-price\/\d+$/);
   await button(page, '编辑').tap();
@@ -92,7 +86,7 @@ test('a bargain price that a colleague lets begin while its form is open is save
   await expect(edited).toContainText('2026-01-01 08:00:00');
 });
 
-test('a bargain price is ended and stands with all that ended before', async ({ app, page }) => {
+test('ends a special price and lists it under 已结束', async ({ app, page }) => {
   await openRunning(page);
   await app.trouble({ path: '/site-goods-sku-bargain-price/:id', method: 'DELETE', drop: 'answered' });
   await button(page, '失效').tap();
@@ -113,7 +107,7 @@ test('a bargain price is ended and stands with all that ended before', async ({ 
   await expect(cards(page).filter({ hasText: '下周起LNG专线特价' })).toHaveCount(0);
 });
 
-test('a new one is published where the site announces what it offers', async ({ app, page }) => {
+test('publishes a special price from the marketing records', async ({ app, page }) => {
   await button(page, '发布').tap();
   await expect(page.getByText('请选择起始时间').last()).toBeVisible();
   for (const time of [/^起始时间/, /^截止时间/]) {

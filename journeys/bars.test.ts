@@ -13,11 +13,7 @@ async function footOf(rows: Locator, lastLine: Locator): Promise<number> {
   });
 }
 
-test('lists end above the phone’s own bar, and right above buttons that stand there', async ({
-  app,
-  page,
-  phone,
-}) => {
+test("ends lists above the phone's navigation bar and above bottom buttons", async ({ app, page, phone }) => {
   const free = 812 - phone.bars.bottom;
   const orders = page.getByText(/^订单/);
   const retry = app.button('加载失败，点击重试').last();
@@ -36,7 +32,7 @@ test('lists end above the phone’s own bar, and right above buttons that stand 
   expect(foot).toBeCloseTo((await buttons.boundingBox())?.y ?? 0, 0);
 });
 
-test('the bars leave the home’s map room for a price beside the site’s own', async ({ app, page }) => {
+test("leaves space for a price on the home page's map", async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('region', { name: '地图' }).getByText('￥7.12/L').tap({ trial: true });

@@ -27,10 +27,7 @@ async function sendText(page: Page, text: string): Promise<void> {
   await page.getByRole('button', { name: '发送' }).tap();
 }
 
-test('what was said in error is taken back or deleted, and stands there until it is', async ({
-  app,
-  page,
-}) => {
+test('recalls and deletes messages, and keeps them if that fails', async ({ app, page }) => {
   const chat = page.getByRole('button', { name: '马永强' });
   await chat.tap();
   const messages = page.getByRole('article');
@@ -62,7 +59,7 @@ test('what was said in error is taken back or deleted, and stands there until it
   await expect(messages).toHaveCount(1);
 });
 
-test('a conversation is forwarded as one record to several, and read there', async ({ page }) => {
+test('forwards a conversation as one record to several chats', async ({ page }) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   await press(page, '老板，现在柴油什么价？');
   await page.getByRole('button', { name: '多选' }).tap();
@@ -87,7 +84,7 @@ test('a conversation is forwarded as one record to several, and read there', asy
   await expect(record).toHaveText([/^赵师傅.*老板，现在柴油什么价？$/, /^王建国.*再优惠一毛二。$/]);
 });
 
-test('marked messages go out one by one, without one that was never sent', async ({ app, page }) => {
+test('forwards selected messages separately and rejects unsent ones', async ({ app, page }) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   await app.trouble({ path: '/sdk/send', status: 422 });
   await sendText(page, '我在站上');

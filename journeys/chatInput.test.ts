@@ -6,7 +6,7 @@ test.beforeEach(async ({ app }) => {
   await app.openChats();
 });
 
-test('who is named in a group hears of it, who has been taken out again does not', async ({ app, page }) => {
+test('mentions only the group members who are still in the text', async ({ app, page }) => {
   await page.getByRole('button', { name: '团购群' }).tap();
   const membersLoaded = page.waitForResponse(/sdk\/fetchMembers$/);
   await page.getByRole('button', { name: '西安柴油团购群' }).tap();
@@ -40,7 +40,7 @@ test('who is named in a group hears of it, who has been taken out again does not
   await expect(page.getByRole('article').last()).toHaveText('请@马永强 看价格@孙鹏飞');
 });
 
-test('what was begun is there again after a restart, until it is sent', async ({ app, page }) => {
+test('restores an unfinished message after a restart', async ({ app, page }) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   const text = page.getByLabel('聊天内容');
   await text.fill('柴油明天');
@@ -64,9 +64,7 @@ test('what was begun is there again after a restart, until it is sent', async ({
   await expect(text).toHaveValue('');
 });
 
-test('of a pasted text that is longer than a message can be, the user learns that its end is missing', async ({
-  page,
-}) => {
+test('cuts a pasted text at 4000 characters and says so', async ({ page }) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   const text = page.getByLabel('聊天内容');
   await text.fill('清单：');
@@ -75,10 +73,7 @@ test('of a pasted text that is longer than a message can be, the user learns tha
   expect(await text.inputValue()).toMatch(/^清单：柴油.{3995}$/);
 });
 
-test('emoji go where the cursor was; keyboard and panels change places without a jump', async ({
-  app,
-  page,
-}) => {
+test('inserts emoji at the cursor, without jumps between keyboard and panel', async ({ app, page }) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   const text = page.getByLabel('聊天内容');
   const top = async () => Math.round((await text.boundingBox())?.y ?? 0);
@@ -129,7 +124,7 @@ test('emoji go where the cursor was; keyboard and panels change places without a
   await expect(page.getByRole('heading', { name: '赵师傅' })).toBeVisible();
 });
 
-test('a slow second tap on 发送 doesn’t open 更多', async ({ app, page }) => {
+test("doesn't open 更多 when 发送 is tapped twice", async ({ app, page }) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   await page.getByLabel('聊天内容').fill('好的');
   // Clicks by script bypass the check for accidental taps: only the guard of these buttons can ignore the second one.
@@ -139,7 +134,7 @@ test('a slow second tap on 发送 doesn’t open 更多', async ({ app, page }) 
   await expect(app.button('拍照')).toBeHidden();
 });
 
-test('both see that the other one is writing', async ({ page }) => {
+test('shows when the other user is typing, and reports own typing', async ({ page }) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   const notices: unknown[] = [];
   page.on('request', (request) => {
@@ -160,7 +155,7 @@ test('both see that the other one is writing', async ({ page }) => {
   expect(notices).toEqual([true, false]);
 });
 
-test('beside a mouse, Enter sends; but not when it only chooses a word', async ({ page }) => {
+test('sends with Enter on a computer, but not during IME composition', async ({ page }) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   const text = page.getByLabel('聊天内容');
   const session = await page.context().newCDPSession(page);

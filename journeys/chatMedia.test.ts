@@ -44,7 +44,7 @@ async function film(page: Page): Promise<Buffer> {
   return Buffer.from(bytes);
 }
 
-test('photos and a video go together, without what is too large', async ({ app, page }, test) => {
+test('sends photos and a video, without files that are too large', async ({ app, page }, test) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   const noise = { type: 'gaussian' as const, mean: 128, sigma: 40 };
   const photo = sharp({ create: { width: 2400, height: 1800, channels: 3, background: 'white', noise } });
@@ -80,10 +80,7 @@ test('photos and a video go together, without what is too large', async ({ app, 
   await expect(page.locator('video')).toHaveCount(0);
 });
 
-test('files that are dropped on a chat are sent once that is confirmed; folders are refused', async ({
-  app,
-  page,
-}, test) => {
+test('sends dropped files after a confirmation, and rejects folders', async ({ app, page }, test) => {
   await page.getByRole('button', { name: '马永强' }).tap();
   await expect(page.getByRole('article')).toHaveCount(2);
   const file = test.outputPath('对账单.csv');
@@ -109,7 +106,7 @@ test('files that are dropped on a chat are sent once that is confirmed; folders 
   await expect(page.getByRole('article').last()).toHaveText(/未读.*对账单\.csv/);
 });
 
-test('a voice message lasts as long as the button is held, and can be dropped', async ({ app, page }) => {
+test('records a voice message while the button is held', async ({ app, page }) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   await app.button('语音').tap();
   const button = app.button('按住说话');
@@ -148,7 +145,7 @@ test('a voice message lasts as long as the button is held, and can be dropped', 
   await expect(page.getByRole('button', { name: /秒语音/ })).toHaveCount(2);
 });
 
-test('what a driver has sent can be seen, heard and kept', async ({ app, page }) => {
+test('opens pictures, voice messages and files from a driver', async ({ app, page }) => {
   await page.getByRole('button', { name: '何志远' }).tap();
   await page.getByRole('button', { name: '查看图片' }).tap();
   await expect(page.getByRole('img', { name: '图片1' })).toBeVisible();

@@ -6,10 +6,7 @@ test.beforeEach(async ({ app }) => {
   await app.signIn('13800000001');
 });
 
-test('a driver is found by their plate and answers; what got lost is sent again, once', async ({
-  app,
-  page,
-}) => {
+test('finds a driver by plate, and resends a lost message once', async ({ app, page }) => {
   await app.openChats();
   await page.getByRole('button', { name: '成员' }).tap();
   await expect(page.getByRole('button', { name: '马永强' })).toBeVisible();
@@ -36,7 +33,7 @@ test('a driver is found by their plate and answers; what got lost is sent again,
   await expect(messages.last()).not.toContainText('尿素给您留了两箱');
 });
 
-test('a dot leads to what is unread, and goes out when that has been read', async ({ app, page }) => {
+test('shows a dot until the new messages were read', async ({ app, page }) => {
   const unread = page.getByRole('img', { name: '有未读消息' });
   const data = { phone: '13800000001', from: '陕AD07715', text: '还有多久能加上油？' };
   const driverWrites = () => page.request.post(`${app.address}/platform/control/messages`, { data });
@@ -62,10 +59,7 @@ test('a dot leads to what is unread, and goes out when that has been read', asyn
   await expect(unread).toHaveCount(0);
 });
 
-test('who writes goes to the top of the list; the other rows stay under the finger', async ({
-  app,
-  page,
-}) => {
+test('moves a chat with a new message up without shifting visible rows', async ({ app, page }) => {
   const write = (from: string) =>
     page.request.post(`${app.address}/platform/control/messages`, {
       data: { phone: '13800000001', from, text: '还有多久能加上油？' },
@@ -92,7 +86,7 @@ test('who writes goes to the top of the list; the other rows stay under the fing
   expect(await moved()).toBeLessThan(2);
 });
 
-test('who has left a chat hears what became of their message, and only the truth', async ({ app, page }) => {
+test('reports a failed message after the user has left the chat', async ({ app, page }) => {
   await app.openChats();
   const writeAndLeave = async (text: string) => {
     await page.getByRole('button', { name: '马永强' }).tap();
@@ -122,7 +116,7 @@ test('who has left a chat hears what became of their message, and only the truth
   await expect(messages.last()).toHaveText('油卡付不了款');
 });
 
-test('over a bad network, a restart and two windows, each message arrives once and in order', async ({
+test('delivers messages once and in order despite network errors and restarts', async ({
   app,
   page,
   context,
@@ -163,10 +157,7 @@ test('over a bad network, a restart and two windows, each message arrives once a
   await expect.poll(() => textsIn(other)).toEqual(texts);
 });
 
-test('who reads what was said long ago keeps their place, and hears of what is new', async ({
-  app,
-  page,
-}) => {
+test('keeps the scroll position when new messages arrive', async ({ app, page }) => {
   const text = '我已经过了灞桥收费站，大概半小时后到，麻烦帮我留个车位，谢谢！';
   const driverWrites = (count: number) =>
     page.request.post(`${app.address}/platform/control/messages`, {
@@ -194,7 +185,7 @@ test('who reads what was said long ago keeps their place, and hears of what is n
   await expect(app.button('有新消息')).toBeHidden();
 });
 
-test('huge texts stand folded in notices and chats, and open where they are read', async ({ app, page }) => {
+test('collapses very long texts in notices and chats', async ({ app, page }) => {
   const text = '我已经过了灞桥收费站，大概半小时后到。'.repeat(5000);
   const data = { phone: '13800000001', from: '陕K39B62', text, count: 5 };
   await page.request.post(`${app.address}/platform/control/messages`, { data });

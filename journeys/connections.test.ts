@@ -4,7 +4,7 @@ for (const system of ['android', 'ios'] as const) {
   test.describe(() => {
     test.use({ system });
 
-    test(`what the user’s absence costs its answer on ${system} is asked again unseen, and no change made twice`, async ({
+    test(`retries interrupted reads on returning to the app, but sends a write-off once (${system})`, async ({
       app,
       page,
     }) => {

@@ -25,10 +25,7 @@ const test = base.extend<object, { address: string }>({
 test.use({ actionTimeout: 30_000 });
 const expect = expectSoon.configure({ timeout: 30_000 });
 
-test('in development, the tabs, the scanner and all samples open without a fault or a second start', async ({
-  app,
-  page,
-}) => {
+test('opens the tabs, the scanner and all samples without errors in development', async ({ app, page }) => {
   test.slow();
   const starts: string[] = [];
   const faults: string[] = [];

@@ -3,10 +3,7 @@ import { test as phoneTest } from './phone.ts';
 
 test.beforeEach(({ app, page }) => page.goto(`${app.address}/#/samples/documents`));
 
-test('a web page shows inside the app, can be loaded again and reaches none of its data', async ({
-  app,
-  page,
-}) => {
+test('shows a web page in a sandbox, and reloads it', async ({ app, page }) => {
   const path = 'trovik_user_agreement.html';
   await app.trouble({ path, status: 503 });
   await app.button('网页').tap();
@@ -21,10 +18,7 @@ test('a web page shows inside the app, can be loaded again and reaches none of i
   await expect(outside.getByRole('heading', { name: '用户协议' })).toBeVisible();
 });
 
-test('the loading box of a contract page goes when the page is there, and when the user leaves', async ({
-  app,
-  page,
-}) => {
+test('hides the loading box when a contract has loaded or is closed', async ({ app, page }) => {
   const path = 'trovik_user_agreement.html';
   const loading = page.getByRole('status', { name: '加载中' });
   await app.trouble({ path, delay: 1000 });
@@ -43,10 +37,7 @@ test('the loading box of a contract page goes when the page is there, and when t
   await expect(page.getByRole('heading', { name: '用户协议' })).toHaveCount(0);
 });
 
-test('a contract text doesn’t wait for its pictures, and its links open in the app', async ({
-  app,
-  page,
-}) => {
+test('opens the links of a contract before its pictures have loaded', async ({ app, page }) => {
   await page.route('**/login_bg*', () => {});
   await app.button('协议文字').tap();
   // Wait, because a page that has just opened ignores taps.
@@ -56,7 +47,7 @@ test('a contract text doesn’t wait for its pictures, and its links open in the
   await expect(policy.getByRole('heading', { name: '隐私政策', exact: true })).toBeVisible();
 });
 
-test('a PDF file shows its pages and opens one to be zoomed', async ({ app, page }) => {
+test('shows the pages of a PDF file, and enlarges one', async ({ app, page }) => {
   await app.trouble({ path: 'contract.pdf', status: 503 });
   await app.button('PDF文件').tap();
   await expect(page.getByText('文件加载失败')).toBeVisible();
@@ -79,7 +70,7 @@ test('a PDF file shows its pages and opens one to be zoomed', async ({ app, page
   await expect(sheet).toBeVisible();
 });
 
-test('agreements can be accepted after five seconds, and each is loaded once', async ({ app, page }) => {
+test('lets users accept agreements after five seconds, but only loaded ones', async ({ app, page }) => {
   const text = page.frameLocator('[role=dialog] iframe').locator('body');
   const accept = page.getByRole('button', { name: /我已阅读并同意/ });
   await app.trouble({ path: '/agreements', code: 7, message: '协议维护中' });

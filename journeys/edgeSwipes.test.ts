@@ -3,10 +3,7 @@ import { expect, test } from './phone.ts';
 
 test.use({ system: 'ios' });
 
-test('a swipe from the edge goes back, but not from maps and pictures, which it moves', async ({
-  app,
-  page,
-}) => {
+test('goes back with an edge swipe, except on maps and pictures', async ({ app, page }) => {
   const swipeFromEdge = async (over: Locator) => {
     // Wait until the element no longer moves.
     await over.tap({ trial: true });

@@ -20,11 +20,7 @@ async function openShop(app: App): Promise<void> {
 /** Waits for the home page, which shows that the app has restarted. */
 const restart = (page: Page) => expect(page.getByText('站点核销榜')).toBeVisible();
 
-test('new goods and the photo being taken outlive the app, but not a user who gives them up', async ({
-  app,
-  page,
-  phone,
-}) => {
+test('restores new goods and their photo after the app was killed', async ({ app, page, phone }) => {
   const sheet = page.getByRole('dialog', { name: '商品信息' });
   await openShop(app);
   await app.button('添加商品').tap();
@@ -56,7 +52,7 @@ test('new goods and the photo being taken outlive the app, but not a user who gi
   await expect(page.getByAltText('商品图片1')).toBeHidden();
 });
 
-test('an empty goods form with only 图片 selected isn’t called restored', async ({ app, page, phone }) => {
+test("doesn't claim to have restored an empty goods form", async ({ app, page, phone }) => {
   await openShop(app);
   await app.button('添加商品').tap();
   await page.getByText('图片', { exact: true }).tap();
@@ -73,11 +69,7 @@ for (const system of ['android', 'ios'] as const) {
   test.describe(system, () => {
     test.use({ system });
 
-    test('a purchase outlives the app and the login, until it is sent or given up', async ({
-      app,
-      page,
-      phone,
-    }) => {
+    test('restores a purchase after a restart and a new login', async ({ app, page, phone }) => {
       const form = page.getByRole('dialog', { name: '添加入库记录' });
       const open = async () => {
         await app.button('我的').tap();

@@ -1,10 +1,6 @@
 import { expect, test } from './app.ts';
 
-test('a company comes to be paid through Alipay, from the card to the signed agreement', async ({
-  app,
-  page,
-  context,
-}) => {
+test('sets up payments through Alipay, from authorisation to agreement', async ({ app, page, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await app.open();
   await app.signIn('13800000006', await app.replaceDefaultPassword());
@@ -69,11 +65,7 @@ test('a company comes to be paid through Alipay, from the card to the signed agr
   await expect(agreement).toHaveText('已授权');
 });
 
-test('a link can be copied in browsers that refuse their clipboard to pages', async ({
-  app,
-  page,
-  context,
-}) => {
+test('copies a link in browsers that block the clipboard API', async ({ app, page, context }) => {
   await context.grantPermissions(['clipboard-read']);
   const pcInviteUrl = 'https://pay.example/invitation';
   await page.addInitScript(
@@ -89,7 +81,7 @@ test('a link can be copied in browsers that refuse their clipboard to pages', as
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(pcInviteUrl);
 });
 
-test('before the site is known, no account is marked as opened', async ({ app, page }) => {
+test("doesn't mark an Alipay account as opened without a site", async ({ app, page }) => {
   await page.goto(`${app.address}/#/enterprise_alipay_tutorial`);
   await app.button('我已线下完成，标记已开通').tap();
   await expect(page.getByText('标记开通失败')).toBeVisible();

@@ -18,7 +18,7 @@ async function press(page: Page, keys: string): Promise<void> {
   }
 }
 
-test('what a field refuses leaves its text and its cursor alone', async ({ page }) => {
+test('keeps the text and the cursor when a character is rejected', async ({ page }) => {
   const phone = page.getByLabel('手机号', { exact: true });
   await phone.tap();
   await page.keyboard.type('1380000');
@@ -38,7 +38,7 @@ test('what a field refuses leaves its text and its cursor alone', async ({ page 
   await expect(page.getByLabel('会员号')).toHaveValue('4');
 });
 
-test('Chinese is composed in peace, and the rules hold afterwards', async ({ page, context }) => {
+test('applies input rules only after IME composition', async ({ page, context }) => {
   const keyboard = await context.newCDPSession(page);
   const compose = async (...steps: string[]) => {
     for (const text of steps) {
@@ -79,7 +79,7 @@ test('Chinese is composed in peace, and the rules hold afterwards', async ({ pag
   await expect(clear).toBeVisible();
 });
 
-test('a search can be cleared while its keyboard stays, and sent', async ({ page }) => {
+test('keeps the keyboard open when a search is cleared', async ({ page }) => {
   const search = page.getByLabel('搜索内容');
   await search.tap();
   await page.keyboard.type('油品');
@@ -92,7 +92,7 @@ test('a search can be cleared while its keyboard stays, and sent', async ({ page
   await expect(search).not.toBeFocused();
 });
 
-test('plates are typed with the keyboard of the app', async ({ page, context }) => {
+test("types licence plates with the app's own keyboard", async ({ page, context }) => {
   const plate = page.getByLabel('车牌号');
   const keyboard = page.getByRole('toolbar', { name: '车牌键盘' });
   await plate.tap();
@@ -125,7 +125,7 @@ test('plates are typed with the keyboard of the app', async ({ page, context }) 
   await expect(keyboard).toHaveCount(0);
 });
 
-test('a button that the keyboard has pushed up gets its tap', async ({ page }) => {
+test('accepts a tap on a button that the keyboard has moved', async ({ page }) => {
   await page.getByRole('button', { name: '车牌面板' }).tap();
   await page.getByRole('dialog').getByLabel('车牌号').tap();
   await press(page, '京A');
@@ -134,7 +134,7 @@ test('a button that the keyboard has pushed up gets its tap', async ({ page }) =
   await expect(page.getByRole('toolbar', { name: '车牌键盘' })).toHaveCount(0);
 });
 
-test('six digits complete a trade password', async ({ page }) => {
+test('completes a trade password after six digits', async ({ page }) => {
   await page.getByRole('button', { name: '交易密码面板' }).tap();
   await press(page, '129');
   await page.getByRole('button', { name: '删除' }).tap();
@@ -154,7 +154,7 @@ test('six digits complete a trade password', async ({ page }) => {
   await expect(input).not.toBeFocused();
 });
 
-test('a finger that rests on the last digit taps nothing below the sheet', async ({ app, page }) => {
+test("doesn't focus a field behind the sheet after the last digit", async ({ app, page }) => {
   await page.getByRole('button', { name: '交易密码面板' }).tap();
   await press(page, '12345');
   const { x = 0, y = 0 } = (await page.getByRole('button', { name: '6', exact: true }).boundingBox()) ?? {};
@@ -166,7 +166,7 @@ test('a finger that rests on the last digit taps nothing below the sheet', async
   await expect(page.locator('input:focus')).toHaveCount(0);
 });
 
-test('a tap anywhere in a line types there; keys choose, and see where they are', async ({ page }) => {
+test('focuses a field by tapping its row, and selects radios by key', async ({ page }) => {
   await page.locator('label', { hasText: '商品售价' }).getByText('元/升').tap();
   await page.keyboard.type('7.15');
   await expect(page.getByLabel('商品售价')).toHaveValue('7.15');

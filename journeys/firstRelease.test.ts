@@ -1,9 +1,6 @@
 import { expect, test } from './app.ts';
 
-test('a site that has never announced anything begins, though the service sends no list for none', async ({
-  app,
-  page,
-}) => {
+test("publishes a site's first advertisement although the service sends no list", async ({ app, page }) => {
   const records = '/site-goods-sku-bargain-prices/sites/:siteId';
   await app.trouble({ path: records, code: '0', data: null, times: 'always' });
   await app.open();

@@ -8,10 +8,7 @@ async function drag(page: Page, element: Locator, x: number, y: number): Promise
   await page.mouse.up();
 }
 
-test('floating buttons follow the finger, dock at the nearer side and tell a tap from a drag', async ({
-  app,
-  page,
-}) => {
+test('drags floating buttons to the nearer edge without tapping them', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/floating`);
   const writeOff = page.getByRole('button', { name: '核销' });
   const entry = page.getByRole('button', { name: '可预支运单' });
@@ -40,10 +37,7 @@ test('floating buttons follow the finger, dock at the nearer side and tell a tap
   await expect(page.getByRole('status')).toHaveCount(1);
 });
 
-test('lists open beside their button, stay on the screen, and close without a choice', async ({
-  app,
-  page,
-}) => {
+test('opens lists next to their button and inside the screen', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/floating`);
   const list = page.getByRole('dialog');
   const upper = page.getByRole('button', { name: '商品' }).first();
@@ -75,7 +69,7 @@ test('lists open beside their button, stay on the screen, and close without a ch
   await expect(range).toHaveText('300km');
 });
 
-test('a file goes out under a safe name, or the user hears that it does not', async ({ app, page }) => {
+test('shares a file under a safe name, or shows an error', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/floating`);
   await page.getByRole('button', { name: '分享文件' }).tap();
   const download = page.waitForEvent('download');
@@ -87,7 +81,7 @@ test('a file goes out under a safe name, or the user hears that it does not', as
   await expect(page.getByText('文件获取失败，请重试')).toBeVisible();
 });
 
-test('an address is corrected, and never to nothing', async ({ app, page }) => {
+test('edits an address, and rejects an empty one', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/floating`);
   await app.button('修改地址').tap();
   const detail = page.getByLabel('详细地址');
@@ -104,7 +98,7 @@ for (const { who, phone, views } of [
   { who: 'the owner', phone: '13800000001', views: 1 },
   { who: 'staff', phone: '13800000002', views: 0 },
 ]) {
-  test(`of what only the owner may do, ${who} sees ${views}`, async ({ app, page }) => {
+  test(`shows ${views} owner-only texts to ${who}`, async ({ app, page }) => {
     await app.open();
     await app.signIn(phone);
     await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();

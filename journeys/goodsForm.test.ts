@@ -27,10 +27,7 @@ async function addPicture(page: Page): Promise<void> {
   await (await chooser).setFiles({ name: '机油.png', mimeType: 'image/png', buffer });
 }
 
-test('goods from nothing to on sale: once, though the first try fails and the second answer is lost', async ({
-  app,
-  page,
-}) => {
+test('publishes new goods once although requests fail and a response gets lost', async ({ app, page }) => {
   const sheet = page.getByRole('dialog', { name: '商品信息' });
   const choose = async (name: string, value: string) => {
     await sheet.getByRole('button', { name, exact: true }).tap();
@@ -103,10 +100,7 @@ test('goods from nothing to on sale: once, though the first try fails and the se
   await expect(cards(page).first()).toContainText('库存 60');
 });
 
-test('goods in store are changed: what was typed, chosen and drawn stays until it is saved', async ({
-  app,
-  page,
-}) => {
+test('keeps edits to existing goods until they are saved', async ({ app, page }) => {
   const sheet = page.getByRole('dialog', { name: '商品信息' });
   const water = cards(page, '桶装饮用水');
   const dialog = page.getByRole('alertdialog', { name: '提示' });
@@ -161,10 +155,7 @@ test('goods in store are changed: what was typed, chosen and drawn stays until i
   await expect(page.getByLabel('商品详情介绍')).toHaveValue('');
 });
 
-test('new goods whose first try nobody could find out about are there once; who has corrected them hears so', async ({
-  app,
-  page,
-}) => {
+test('adds new goods once when the first outcome is unknown', async ({ app, page }) => {
   await page.clock.install();
   await openShop({ app, page });
   await app.button('添加商品').tap();

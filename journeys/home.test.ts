@@ -5,10 +5,7 @@ const today = (page: Page) => page.getByLabel('今日经营');
 const prices = (page: Page) => page.getByLabel('商品价格');
 const map = (page: Page) => page.getByLabel('地图');
 
-test('the first page tells what the site earns, what lies around it and what its neighbours ask', async ({
-  app,
-  page,
-}) => {
+test("shows today's income, the site on the map and nearby prices", async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await expect(today(page)).toContainText(/今日收入\(元\)[\d,]+\.\d\d订单数\(单\)\d/);
@@ -27,10 +24,7 @@ test('the first page tells what the site earns, what lies around it and what its
   await expect(farthest).toBeInViewport();
 });
 
-test('an order that is written off counts among those of today; figures stand while they are asked for', async ({
-  app,
-  page,
-}) => {
+test('counts a redeemed order, and keeps figures visible during a refetch', async ({ app, page }) => {
   const orders = today(page).getByRole('definition').last();
   await app.newOrders();
   await app.open();
@@ -55,10 +49,7 @@ test('an order that is written off counts among those of today; figures stand wh
   expect(await orders.innerText()).toBe(after);
 });
 
-test('what could not be had is told as missing, the rest stands, and a tap brings all', async ({
-  app,
-  page,
-}) => {
+test('shows "--" for missing data, and reloads everything on tap', async ({ app, page }) => {
   await app.open();
   // The app doesn't retry errors returned by a service by itself.
   await app.trouble({ path: '/count/orders', code: 'busy', times: 'always' });

@@ -8,7 +8,7 @@ async function drag(page: Page, across: number, down: number) {
   await page.mouse.up();
 }
 
-test('pictures are turned past a missing one, zoomed, and slid away', async ({ app, page }) => {
+test('swipes, zooms and closes pictures, even if one is missing', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/images`);
   const viewer = page.getByRole('dialog', { name: '查看图片' });
   await app.button('图片预览').tap();
@@ -35,7 +35,7 @@ test('pictures are turned past a missing one, zoomed, and slid away', async ({ a
   await expect(viewer).toHaveCount(0);
 });
 
-test('a tap closes the pictures of a review', async ({ app, page }) => {
+test('closes the pictures of a review on tap', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/images`);
   await page.getByRole('button', { name: '评价图片' }).tap();
   const viewer = page.getByRole('dialog', { name: '查看图片' });
@@ -43,7 +43,7 @@ test('a tap closes the pictures of a review', async ({ app, page }) => {
   await expect(viewer).toHaveCount(0);
 });
 
-test('the strip of goods pictures tells which one is in sight', async ({ app, page }) => {
+test('shows the number of the visible goods picture', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/images`);
   const position = page.getByText('1/3', { exact: true });
   await position.scrollIntoViewIfNeeded();
@@ -69,14 +69,14 @@ test.describe('a photo of a document', () => {
 
   const photo = (page: Page) => page.getByRole('img', { name: '营业执照' });
 
-  test('is stored and read, and shown large at a tap', async ({ page }) => {
+  test('is uploaded, recognised, and enlarged on tap', async ({ page }) => {
     await choosePhoto(page);
     await expect(page.getByText('西安顺达汽车服务有限公司')).toBeVisible();
     await page.getByRole('button', { name: '查看营业执照' }).tap();
     await expect(page.getByRole('dialog').getByText('1/1')).toBeVisible();
   });
 
-  test('stays when it can’t be read, and goes when it can’t be stored', async ({ app, page }) => {
+  test('stays if recognition fails, and disappears if the upload fails', async ({ app, page }) => {
     await app.trouble({ path: '/verify/ocr', code: '1', message: '未识别' });
     await choosePhoto(page);
     await expect(page.getByText('请手动填写')).toBeVisible();
@@ -89,7 +89,7 @@ test.describe('a photo of a document', () => {
     await expect(photo(page)).toHaveCount(0);
   });
 
-  test('that is deleted while it is sent doesn’t come back', async ({ app, page }) => {
+  test("doesn't reappear if it is deleted during the upload", async ({ app, page }) => {
     await app.trouble({ path: '/file/uploadFile', delay: 1000 });
     await choosePhoto(page);
     await expect(page.getByText('图片上传中…')).toBeVisible();
@@ -102,7 +102,7 @@ test.describe('a photo of a document', () => {
   });
 });
 
-test('without a network a list gives way to a notice, and goes on where it was', async ({ app, page }) => {
+test('replaces a list by a notice while offline, and restores its position', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/list`);
   await page.getByText('订单 9', { exact: true }).scrollIntoViewIfNeeded();
   await expect(page.getByText('订单 11', { exact: true })).toBeAttached();

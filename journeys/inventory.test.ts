@@ -22,10 +22,7 @@ test.beforeEach(async ({ app, page }) => {
   await expect(page.getByText('5400.00L')).toBeVisible();
 });
 
-test('diesel that was bought stands in the books with its voucher, and the tank is fuller', async ({
-  app,
-  page,
-}) => {
+test('adds a fuel purchase with its receipt, and raises the stock', async ({ app, page }) => {
   await enterPurchase(page);
   await app.trouble({ path: '/file/uploadFile', delay: 1500 });
   await form(page).getByRole('button', { name: '上传购油凭证' }).tap();
@@ -55,10 +52,7 @@ test('diesel that was bought stands in the books with its voucher, and the tank 
   await expect(page.getByText('柴油 1.75千L')).toBeVisible();
 });
 
-test('a purchase is entered once, where it can be found, whatever answer gets lost', async ({
-  app,
-  page,
-}) => {
+test('adds a purchase once when the response gets lost', async ({ app, page }) => {
   // The form requests the category when it opens, and again if that has failed.
   await app.trouble({ path: '/condition/categories', code: '1', message: '系统繁忙', times: 2 });
   await enterPurchase(page);
@@ -74,7 +68,7 @@ test('a purchase is entered once, where it can be found, whatever answer gets lo
   await expect(page.getByText('¥7536.50')).toHaveCount(1);
 });
 
-test('a purchase that may be in the books isn’t entered again with another amount', async ({ app, page }) => {
+test("doesn't add an edited purchase again if the first was saved", async ({ app, page }) => {
   await page.clock.install();
   await enterPurchase(page);
   await app.trouble({ path: '/condition/sites/:id/purchase-oil', status: 502, times: 'always' });
@@ -90,7 +84,7 @@ test('a purchase that may be in the books isn’t entered again with another amo
   await expect(page.getByText('6600.00L')).toBeVisible();
 });
 
-test('a purchase whose answer the app doesn’t live to see isn’t offered again', async ({ app, page }) => {
+test("doesn't restore a purchase that was sent before a restart", async ({ app, page }) => {
   await enterPurchase(page);
   await app.trouble({ path: '/condition/sites/:id/purchase-oil', status: 502, times: 'always' });
   await app.trouble({ path: '/api/sites/:id/purchase-oil', drop: 'answered' });
@@ -105,10 +99,7 @@ test('a purchase whose answer the app doesn’t live to see isn’t offered agai
   await expect(form(page).getByLabel('入库量')).toHaveValue('');
 });
 
-test('the books of the tank need no categories; the shop’s stock tells why it has changed, of one if need be', async ({
-  app,
-  page,
-}) => {
+test('lists stock changes without categories, and filters shop goods by category', async ({ app, page }) => {
   await page.goBack();
   await app.trouble({ path: '/condition/categories', status: 502, times: 'always' });
   await page.getByRole('button', { name: '库存记录' }).tap();

@@ -21,10 +21,7 @@ for (const system of ['android', 'ios'] as const) {
   test.describe(system, () => {
     test.use({ system });
 
-    test('what one types stands above the keyboard, and buttons beside it take their tap', async ({
-      app,
-      page,
-    }) => {
+    test('keeps the focused field above the keyboard, and buttons tappable', async ({ app, page }) => {
       await app.open();
       await app.signIn('13800000001');
       await app.button('我的').tap();
@@ -38,7 +35,7 @@ for (const system of ['android', 'ios'] as const) {
       await expect(page.getByText('验证码获取成功')).toBeVisible();
     });
 
-    test('a tap beside a sheet closes first the keyboard, then the sheet', async ({ app, page }) => {
+    test('closes the keyboard first on a tap beside a sheet', async ({ app, page }) => {
       await app.open();
       await app.signIn('13800000001');
       await app.button('我的').tap();
@@ -59,7 +56,7 @@ for (const system of ['android', 'ios'] as const) {
       }).toPass();
     });
 
-    test('every field of an application can be scrolled above the keyboard', async ({ app, page }) => {
+    test('lets all fields of an application scroll above the keyboard', async ({ app, page }) => {
       await app.open();
       await app.signIn('13800000005');
       await app.button('修改申请信息').tap();
@@ -78,7 +75,7 @@ for (const system of ['android', 'ios'] as const) {
       }
     });
 
-    test('the button of the first login stands above the keyboard', async ({ app }) => {
+    test('keeps 确定 above the keyboard while a default password is replaced', async ({ app }) => {
       await app.open();
       await app.signIn('13800000006');
       for (const name of ['验证码', '密码', '确认密码']) {
@@ -89,7 +86,7 @@ for (const system of ['android', 'ios'] as const) {
   });
 }
 
-test('the search key finds orders while the last word is still open', async ({ app, page, phone }) => {
+test('searches orders with Enter while a word is being composed', async ({ app, page, phone }) => {
   await app.open();
   await app.signIn('13800000001');
   await app.button('订单').tap();
@@ -100,7 +97,7 @@ test('the search key finds orders while the last word is still open', async ({ a
   await expect(page.getByLabel('搜索内容')).not.toBeFocused();
 });
 
-test('the next key leads on while the last word is still open', async ({ app, page, phone }) => {
+test('focuses the next field with Enter while a word is being composed', async ({ app, page, phone }) => {
   await app.open();
   await app.signIn('13800000006');
   const dialog = page.getByRole('dialog');
@@ -110,7 +107,7 @@ test('the next key leads on while the last word is still open', async ({ app, pa
   await expect(dialog.getByLabel('验证码')).toHaveValue('123456');
 });
 
-test('the next key closes the keyboard after the last field of a step', async ({ app, page, phone }) => {
+test('closes the keyboard with Enter in the last field of a step', async ({ app, page, phone }) => {
   await app.open();
   await app.signIn('13800000003');
   await app.button('立即入驻').tap();

@@ -10,10 +10,7 @@ const stored = () =>
     (key) => !['showPrivacy', 'checkSplash', '_userPhone', 'loginKeys'].includes(key),
   );
 
-test('a wrong password, an unknown account and a bad number are told and leave nothing behind', async ({
-  app,
-  page,
-}) => {
+test('shows why a login was rejected, and stores nothing', async ({ app, page }) => {
   await app.open();
   await app.signIn('1380000000');
   await expect(page.getByText('请输入正确的手机号')).toBeVisible();
@@ -26,7 +23,7 @@ test('a wrong password, an unknown account and a bad number are told and leave n
   expect(await page.evaluate(stored)).toEqual([]);
 });
 
-test('a slow second tap on 密码登录 doesn’t switch back to the SMS code', async ({ app, page }) => {
+test("doesn't switch back to the SMS code when 密码登录 is tapped twice", async ({ app, page }) => {
   await app.open();
   // Clicks by script bypass the check for accidental taps: only the guard of these buttons can ignore the second one.
   await app.button('密码登录').dispatchEvent('click');
@@ -34,7 +31,7 @@ test('a slow second tap on 密码登录 doesn’t switch back to the SMS code', 
   await expect(page.getByLabel('密码', { exact: true })).toBeVisible();
 });
 
-test('without the agreements ticked nothing is sent', async ({ app, page }) => {
+test('sends nothing until the user accepts the agreements', async ({ app, page }) => {
   await app.open();
   await page.getByLabel('手机号').fill('13800000001');
   await page.getByRole('button', { name: '密码登录' }).tap();
@@ -50,10 +47,10 @@ test('without the agreements ticked nothing is sent', async ({ app, page }) => {
 });
 
 for (const { before, path } of [
-  { before: 'the answer', path: loginPath },
+  { before: 'the response', path: loginPath },
   { before: 'the site', path: sitePath },
 ]) {
-  test(`who goes back before ${before} comes has cancelled: the next login counts`, async ({ app, page }) => {
+  test(`cancels the login when the user goes back before ${before} arrives`, async ({ app, page }) => {
     await app.open();
     await app.trouble({ path, delay: 5000 });
     const pending = page.waitForRequest((request) => request.url().includes(path.replace(':id', '')));
@@ -77,15 +74,15 @@ for (const { before, path } of [
 for (const { what, trouble, text } of [
   { what: 'the connection breaks', trouble: { path: sitePath, drop: true }, text: '网络错误' },
   { what: 'the service is down', trouble: { path: sitePath, status: 503 }, text: '服务器已关闭' },
-  { what: 'a gateway answers', trouble: { path: sitePath, notJson: true }, text: '网络错误' },
+  { what: 'a gateway responds instead', trouble: { path: sitePath, notJson: true }, text: '网络错误' },
   { what: 'signing in is forbidden', trouble: { path: loginPath, status: 403 }, text: '服务器拒绝执行' },
   {
-    what: 'the new login is refused',
+    what: 'the new login is rejected',
     trouble: { path: applicationPath, status: 403 },
     text: '登录状态已过期,请重新登录!',
   },
 ] as const) {
-  test(`no half login stays when ${what} after a good password`, async ({ app, page }) => {
+  test(`stores nothing when ${what} after a correct password`, async ({ app, page }) => {
     await app.open();
     await app.trouble(trouble);
     await app.signIn('13800000001');
@@ -97,10 +94,7 @@ for (const { what, trouble, text } of [
   });
 }
 
-test('the answer about an application is missing: who has a site signs in all the same', async ({
-  app,
-  page,
-}) => {
+test("logs in users with a site when their application can't be loaded", async ({ app, page }) => {
   await app.open();
   await app.trouble({ path: applicationPath, status: 503, times: 'always' });
   // Without a site, the app can't determine the start page.
@@ -113,7 +107,7 @@ test('the answer about an application is missing: who has a site signs in all th
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
 });
 
-test('a login without a connection says so', async ({ app, page, context }) => {
+test('shows 无网络 when the user logs in offline', async ({ app, page, context }) => {
   await app.open();
   await expect(page.getByLabel('手机号')).toBeVisible();
   await context.setOffline(true);
@@ -121,7 +115,7 @@ test('a login without a connection says so', async ({ app, page, context }) => {
   await expect(page.getByText('无网络')).toBeVisible();
 });
 
-test('a pasted number and the enter key will do', async ({ app, page }) => {
+test('logs in with a pasted phone number and the Enter key', async ({ app, page }) => {
   await app.open();
   await page.getByText('点击同意即表示').tap();
   await page.getByRole('button', { name: '密码登录' }).tap();
@@ -132,10 +126,7 @@ test('a pasted number and the enter key will do', async ({ app, page }) => {
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
 });
 
-test('a new number signs in by SMS code, and is led to the code when it tries a password later', async ({
-  app,
-  page,
-}) => {
+test('registers a new number by SMS code, not by password', async ({ app, page }) => {
   await app.open();
   await page.getByLabel('手机号').fill('13911112222');
   await page.getByRole('button', { name: '发送验证码' }).tap();
@@ -158,7 +149,7 @@ test('a new number signs in by SMS code, and is led to the code when it tries a 
 test.describe('with a SIM card', () => {
   test.beforeEach(({ page }) => page.addInitScript(() => localStorage.setItem('oneTap', 'true')));
 
-  test('one tap signs in with its number; one of the other ways closes the page', async ({ app, page }) => {
+  test("logs in with the phone's own number, or offers other ways", async ({ app, page }) => {
     await app.open();
     await page.getByRole('dialog').getByRole('button', { name: '密码登录' }).tap();
     await expect(page.getByLabel('密码', { exact: true })).toBeVisible();
@@ -171,10 +162,7 @@ test.describe('with a SIM card', () => {
     await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
   });
 
-  test('a new WeChat user is bound to its number and signs in by WeChat from then on', async ({
-    app,
-    page,
-  }) => {
+  test("binds a new WeChat user to the phone's own number", async ({ app, page }) => {
     await app.open();
     await page.getByRole('dialog').getByRole('button', { name: '验证码登录' }).tap();
     await app.authoriseInWechat('小王');
@@ -188,10 +176,7 @@ test.describe('with a SIM card', () => {
   });
 });
 
-test('without a SIM card the SMS code binds a WeChat user; a failed binding signs in all the same', async ({
-  app,
-  page,
-}) => {
+test('binds a WeChat user by SMS code, or only logs in', async ({ app, page }) => {
   await app.open();
   await page.getByLabel('手机号').fill('13800000004');
   await app.authoriseInWechat('小陈');

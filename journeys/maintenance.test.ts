@@ -1,9 +1,6 @@
 import { expect, test } from './app.ts';
 
-test('any answer can show the maintenance notice, which stays until the service is back', async ({
-  app,
-  page,
-}) => {
+test('shows the maintenance page after any request until the service is back', async ({ app, page }) => {
   const inAnHour = new Date(Date.now() + 3_600_000).toLocaleString('sv');
   const data = { startTime: '2026-01-05 01:30:00', endTime: inAnHour };
   const paths = ['/condition/list', '/user/device', '/digital-accounts/balance'];

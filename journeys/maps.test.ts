@@ -1,10 +1,7 @@
 import type { Locator } from '@playwright/test';
 import { expect, test } from './app.ts';
 
-test('a finger moves the small map sideways, and the page up and down; a tap brings the site back', async ({
-  app,
-  page,
-}) => {
+test('drags the small map sideways, scrolls vertically, and returns to the site', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   const map = page.getByRole('region', { name: '地图' });
@@ -39,10 +36,7 @@ test('a finger moves the small map sideways, and the page up and down; a tap bri
   expect(circle?.height).toBeGreaterThan(150);
 });
 
-test('the small map shows as much around the site before figures lie on it as under them, and a price beside it', async ({
-  app,
-  page,
-}) => {
+test("keeps the map's scale when the route figures cover a part", async ({ app, page }) => {
   await app.trouble({ path: '/market/top/site-roote-page', delay: 6000 });
   await app.open();
   await app.signIn('13800000001');
@@ -69,10 +63,7 @@ test('the small map shows as much around the site before figures lie on it as un
   expect(await widthOfCircle()).toBeCloseTo(width, 0);
 });
 
-test('the name of a site goes when the map looks back at its own, and takes no tap once it is out of sight', async ({
-  app,
-  page,
-}) => {
+test("hides a site's name when the map returns to the own site", async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   const map = page.getByRole('region', { name: '地图' });
@@ -92,7 +83,7 @@ test('the name of a site goes when the map looks back at its own, and takes no t
   await expect(page.getByRole('region', { name: '线路概况' })).toBeVisible();
 });
 
-test('a map follows the finger that comes right after a pinch', async ({ app, page }) => {
+test('drags the map with one finger right after a pinch', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/maps`);
   const map = page.getByRole('region', { name: '地图' }).first();
   const site = map.getByText('本站');
@@ -111,7 +102,7 @@ test('a map follows the finger that comes right after a pinch', async ({ app, pa
   await expect.poll(async () => (await site.boundingBox())?.x).toBeGreaterThan(left + 50);
 });
 
-test('the map doesn’t jump after a dragged price was covered', async ({ app, page }) => {
+test("doesn't jump after a dragged price label was covered", async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   const map = page.getByRole('region', { name: '地图' });
@@ -141,7 +132,7 @@ test('the map doesn’t jump after a dragged price was covered', async ({ app, p
   expect((await placeOf(site)).x - x).toBeCloseTo(40, -1);
 });
 
-test('a dot tells its name at a tap, and its price once the map is near enough', async ({ app, page }) => {
+test("shows a site's name on tap, and its price after zooming in", async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/maps`);
   const map = page.getByRole('region', { name: '地图' }).first();
   const prices = map.getByText('¥');
@@ -166,11 +157,7 @@ test('a dot tells its name at a tap, and its price once the map is near enough',
   await expect.poll(() => prices.count()).toBeGreaterThan(before);
 });
 
-test('a map without its ground says so, keeps what lies on it, and recovers with the network', async ({
-  app,
-  page,
-  context,
-}) => {
+test('keeps markers when map tiles fail, and reloads when back online', async ({ app, page, context }) => {
   const path = '/platform/map/tiles/:zoom/:column/:row';
   await app.trouble({ path, status: 502, times: 'always' });
   await page.goto(`${app.address}/#/samples/maps`);

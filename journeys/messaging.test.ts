@@ -19,7 +19,7 @@ async function signIn(app: App, phone = '13800000001') {
   await isListening;
 }
 
-test('a driver’s message lights the dot at once, in each window', async ({ app, page, context }) => {
+test('shows the unread dot for a new message in all windows', async ({ app, page, context }) => {
   await app.open();
   await signIn(app);
   const second = await context.newPage();
@@ -32,7 +32,7 @@ test('a driver’s message lights the dot at once, in each window', async ({ app
   await expect(dot(second)).toBeVisible({ timeout: 5000 });
 });
 
-test('what came while the phone was offline shows when it is back', async ({ app, page, context }) => {
+test('receives messages after reconnecting that arrived while offline', async ({ app, page, context }) => {
   await app.open();
   await signIn(app);
   await context.setOffline(true);
@@ -43,7 +43,7 @@ test('what came while the phone was offline shows when it is back', async ({ app
   expect(await app.countRequests('/sdk/connect')).toBe(2);
 });
 
-test('who signs out leaves nothing for the next user', async ({ app, page }) => {
+test('shows no messages of the previous user after a logout', async ({ app, page }) => {
   await app.open();
   await signIn(app);
   await driverWrites(app);
@@ -61,10 +61,7 @@ test('who signs out leaves nothing for the next user', async ({ app, page }) => 
   await expect(dot(page)).toHaveCount(0);
 });
 
-test('without the messaging service people sign in all the same; it comes later by itself', async ({
-  app,
-  page,
-}) => {
+test('logs in without the messaging service, and connects later', async ({ app, page }) => {
   await app.open();
   await app.trouble({ path: '/account/import-account', status: 503, times: 'always' });
   const rejected = page.waitForResponse(/import-account/, patient);
@@ -76,10 +73,7 @@ test('without the messaging service people sign in all the same; it comes later 
   await expect(dot(page)).toBeVisible();
 });
 
-test('an outdated signature is renewed; only when the new one is refused too is the user asked', async ({
-  app,
-  page,
-}) => {
+test('renews a rejected messaging signature, and asks the user if that fails', async ({ app, page }) => {
   await app.open();
   await signIn(app);
   await driverWrites(app);

@@ -5,10 +5,7 @@ for (const { who, phone, name, staffCards } of [
   { who: 'the owner', phone: '13800000001', name: '王建国', staffCards: 1 },
   { who: 'a staff member', phone: '13800000002', name: '李晓梅', staffCards: 0 },
 ]) {
-  test(`${who} finds the site, its money and its stock; the staff only if they are the owner`, async ({
-    app,
-    page,
-  }) => {
+  test(`shows ${who} balance and stock, and staff only to the owner`, async ({ app, page }) => {
     await app.open();
     await app.signIn(phone);
     await expect(page.getByText(`欢迎您，${name}`)).toBeVisible();
@@ -24,10 +21,7 @@ for (const { who, phone, name, staffCards } of [
   });
 }
 
-test('the tab loads when the user comes from another one, and stays scrolled as it was', async ({
-  app,
-  page,
-}) => {
+test('refetches 我的 when the user returns, and keeps its scroll position', async ({ app, page }) => {
   const loads = () => app.countRequests('/condition/categories');
   const mine = page.getByRole('button', { name: '我的' });
   await app.open();
@@ -50,10 +44,7 @@ test('the tab loads when the user comes from another one, and stays scrolled as 
   await expect.poll(loads).toBe(3);
 });
 
-test('each answer shows when it comes, and moves nothing; what is lost is not shown as none and comes at a tap', async ({
-  app,
-  page,
-}) => {
+test('shows responses on 我的 without moving the page, and retries failed ones', async ({ app, page }) => {
   await app.open();
   let areHeld = true;
   await page.route(/\/(stock|pickup-store)$/, async (route) => {
@@ -85,10 +76,7 @@ test('each answer shows when it comes, and moves nothing; what is lost is not sh
   await expect(page.getByText('加载失败')).toHaveCount(0);
 });
 
-test('the picture chosen last is still there after a reload; a refused one is told', async ({
-  app,
-  page,
-}) => {
+test('saves a new site picture, and shows when it is rejected', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
@@ -128,7 +116,7 @@ test('the picture chosen last is still there after a reload; a refused one is to
   await expect(picture).toHaveAttribute('src', after ?? '');
 });
 
-test('a new notice is still there after a reload; a refused one is told', async ({ app, page }) => {
+test('saves a new site notice, and shows why it is rejected', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
@@ -154,7 +142,7 @@ test('a new notice is still there after a reload; a refused one is told', async 
   await expect(notice).toHaveValue('今日柴油优惠。');
 });
 
-test('of two notices the second stays, however slow the first', async ({ app, page }) => {
+test('keeps the newer notice when the older request is slower', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
@@ -176,10 +164,7 @@ test('of two notices the second stays, however slow the first', async ({ app, pa
   await expect(editor.getByRole('textbox')).toHaveValue('6.80元');
 });
 
-test('a new notice can be typed at once, also when the old one can’t be read; a late answer never replaces it', async ({
-  app,
-  page,
-}) => {
+test('keeps a typed notice when the current one arrives late', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
@@ -205,7 +190,7 @@ test('a new notice can be typed at once, also when the old one can’t be read; 
   await expect(notice).toHaveValue('今日柴油优惠。');
 });
 
-test('the next user finds nothing of the one before', async ({ app, page }) => {
+test('shows no data of the previous user after signing in again', async ({ app, page }) => {
   const password = await app.replaceDefaultPassword();
   await app.open();
   await app.signIn('13800000001');
@@ -228,10 +213,7 @@ test('the next user finds nothing of the one before', async ({ app, page }) => {
   await expect(page.getByText(/王建国|李晓梅|应收款账户/)).toHaveCount(0);
 });
 
-test('money leaves only with a trade password and a card; a question that fails says nothing of them', async ({
-  app,
-  page,
-}) => {
+test('requires a trade password and a bank card for withdrawals', async ({ app, page }) => {
   const withdraw = page.getByRole('button', { name: '提现' });
   await app.open();
   await app.signIn('13800000001');

@@ -1,10 +1,6 @@
 import { expect, test } from './app.ts';
 
-test('who comes back the next morning reads the figures of today, on each page; what was typed stays', async ({
-  app,
-  page,
-  context,
-}) => {
+test('refetches all pages the next morning, and keeps typed text', async ({ app, page, context }) => {
   const today = page.getByLabel('今日经营');
   await page.clock.install();
   await app.open();
@@ -34,7 +30,7 @@ test('who comes back the next morning reads the figures of today, on each page; 
   await expect(amount).toHaveValue('800');
 });
 
-test('nobody comes back from a page to older figures than it has shown', async ({ app, page }) => {
+test('refreshes the balance when returning from the withdrawal page', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await app.button('我的').tap();
@@ -47,7 +43,7 @@ test('nobody comes back from a page to older figures than it has shown', async (
   await expect(balance).toHaveText(/12,965\.08/);
 });
 
-test('who comes back to a list of which a page got lost reads the new orders', async ({ app, page }) => {
+test('reloads the order list after an absence, although a page had failed', async ({ app, page }) => {
   await page.clock.install();
   await app.open();
   await app.signIn('13800000001');
@@ -63,7 +59,7 @@ test('who comes back to a list of which a page got lost reads the new orders', a
   await expect(orders.first()).not.toHaveText(newest);
 });
 
-test('what a colleague has changed while 发布营销 was open shows behind it', async ({ app, page }) => {
+test('shows a price that a colleague has changed behind an open page', async ({ app, page }) => {
   const change = page.waitForRequest(/edit-market-price/);
   const prices = page.getByRole('region', { name: '商品价格' });
   await app.open();

@@ -22,10 +22,7 @@ async function readOlderNotices(app: App): Promise<void> {
   await expect(notices(app.page)).toHaveCount(20);
 }
 
-test('a notice stands on the home as it arrives, and is read in the message centre', async ({
-  app,
-  page,
-}) => {
+test('shows a new notice on the home page and among the messages', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await expect(ticker(page)).toContainText('下单支付成功');
@@ -46,10 +43,7 @@ test('a notice stands on the home as it arrives, and is read in the message cent
   await expect(dot(page)).toHaveCount(0);
 });
 
-test('a notice moves nobody who reads older ones or chats; the dot at 系统 lights until it has been in sight', async ({
-  app,
-  page,
-}) => {
+test('keeps the list in place for new notices, and marks them unread', async ({ app, page }) => {
   await readOlderNotices(app);
   // If the request for a new notice fails, the notice stays unread until a later request succeeds. Two
   // requests have to fail, because the home page underneath sends one, too.
@@ -78,10 +72,7 @@ test('a notice moves nobody who reads older ones or chats; the dot at 系统 lig
   await expect(dot(page)).toHaveCount(0);
 });
 
-test('who reads an older notice keeps their place, however many have come meanwhile', async ({
-  app,
-  page,
-}) => {
+test('keeps the scroll position when many notices arrive after reconnecting', async ({ app, page }) => {
   await readOlderNotices(app);
   await app.clearAnchors();
   const read = await notices(page).nth(8).elementHandle();
@@ -97,7 +88,7 @@ test('who reads an older notice keeps their place, however many have come meanwh
   expect((await app.countRequests('/message/get-system-message')) - requests).toBeLessThan(12);
 });
 
-test('what has happened while the phone was offline shows when it is back', async ({ app, page }) => {
+test('shows notices after reconnecting that arrived while offline', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await notify(app, 'supplier_withdraw_apply');

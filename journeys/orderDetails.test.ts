@@ -13,7 +13,7 @@ async function openOrder(app: App, state: string) {
   await expect(page.getByRole('heading', { name: '订单详情' })).toBeVisible();
 }
 
-test('money goes back once, however impatient the user is, and the list knows it', async ({ app, page }) => {
+test('sends one refund when the button is tapped repeatedly', async ({ app, page }) => {
   await openOrder(app, '已完成');
   const start = page.getByRole('button', { name: '发起退款' });
   await app.trouble({ path: '/site/api/orders/:id/refund', delay: 1500 });
@@ -35,10 +35,7 @@ test('money goes back once, however impatient the user is, and the list knows it
   await expect(page.getByRole('button', { name: `${truck} 已退款` }).first()).toBeVisible();
 });
 
-test('without an answer nobody claims that a refund failed; without the right there is none', async ({
-  app,
-  page,
-}) => {
+test('checks whether a refund was made before reporting a failure', async ({ app, page }) => {
   // After a lost response, the app needs 20 s until it can be sure that the refund was not made.
   test.setTimeout(60_000);
   await openOrder(app, '已完成');
@@ -57,7 +54,7 @@ test('without an answer nobody claims that a refund failed; without the right th
   expect(await app.countRequests('/refund?refundChannel=SUPPLIER')).toBe(1);
 });
 
-test('an answer that comes late opens nothing over the next order', async ({ app, page }) => {
+test("doesn't open the refund dialog on another order after a late response", async ({ app, page }) => {
   await openOrder(app, '已完成');
   await expect(app.button('发起退款')).toBeVisible();
   await app.trouble({ path: '/site/api/sites/:id', delay: 2000, times: 'always' });
@@ -76,10 +73,7 @@ test('an answer that comes late opens nothing over the next order', async ({ app
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
-test('details that could not be loaded are there at the second try, with the right to a refund', async ({
-  app,
-  page,
-}) => {
+test("offers a refund when the order's details load at the second try", async ({ app, page }) => {
   await app.open();
   await app.trouble({ path: '/aggregation-search/api/orders/:id', drop: true });
   await openOrder(app, '已完成');
@@ -87,7 +81,7 @@ test('details that could not be loaded are there at the second try, with the rig
   await expect(page.getByRole('button', { name: '发起退款' })).toBeVisible();
 });
 
-test('a driver who asks for the money back gets a yes or a no', async ({ app, page }) => {
+test('confirms or rejects a refund that the driver has requested', async ({ app, page }) => {
   await openOrder(app, '待审批');
   await expect(page.getByText('待审批退款')).toBeVisible();
   await app.trouble({ path: '/refund-confirm', code: '1', message: '账户余额不足' });
@@ -100,7 +94,7 @@ test('a driver who asks for the money back gets a yes or a no', async ({ app, pa
   await expect(page.getByRole('button', { name: '取消退款' })).toHaveCount(0);
 });
 
-test('goods that the site only hands out bring it their fees', async ({ app, page }) => {
+test('shows the fees for platform goods that the site hands out', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await app.button('订单').tap();
@@ -112,7 +106,7 @@ test('goods that the site only hands out bring it their fees', async ({ app, pag
   await expect(page.getByRole('button', { name: '发起退款' })).toHaveCount(0);
 });
 
-test('the waybills of a shipper, down to whom to call', async ({ app, page }) => {
+test("shows a shipper's waybills and the vehicle owner's phone number", async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await app.button('订单').tap();
@@ -130,7 +124,7 @@ test('the waybills of a shipper, down to whom to call', async ({ app, page }) =>
   await expect(page.getByRole('button', { name: '拨打电话' })).toBeVisible();
 });
 
-test('reviews come page by page, with pictures to look at closely', async ({ app, page }) => {
+test('loads more reviews on scrolling, and enlarges their pictures', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await expect(app.button('订单')).toBeVisible();

@@ -19,10 +19,7 @@ test.beforeEach(async ({ app }) => {
   await app.button('订单').tap();
 });
 
-test('a choice above the orders changes them and their figures; another kind begins without any', async ({
-  app,
-  page,
-}) => {
+test('filters orders and their statistics, and resets filters for another kind', async ({ app, page }) => {
   const completed = figure(page, '订单统计', '已完成订单数');
   const cards = page.getByRole('article');
   await expect(completed).toHaveText('38');
@@ -48,10 +45,7 @@ test('a choice above the orders changes them and their figures; another kind beg
   await expect(cards.filter({ hasText: '车用尿素' })).toHaveCount(0);
 });
 
-test('orders of some hours: no end before the start, a tap beside the panel changes nothing', async ({
-  app,
-  page,
-}) => {
+test('filters orders by time, and rejects an end before the start', async ({ app, page }) => {
   const completed = figure(page, '订单统计', '已完成订单数');
   await expect(completed).toHaveText('38');
   await page.clock.setFixedTime(daysAgo(3));
@@ -78,7 +72,7 @@ test('orders of some hours: no end before the start, a tap beside the panel chan
   await expect(completed).toHaveText('38');
 });
 
-test('the details of the statistics count whole days', async ({ app, page }) => {
+test('counts whole days in the detailed statistics', async ({ app, page }) => {
   const completed = figure(page, '订单统计详情', '已完成订单数');
   const sheet = page.getByLabel('订单统计详情', { exact: true });
   const advanced = sheet.getByRole('row', { name: '运费（预支）' }).getByRole('cell').last();
@@ -100,7 +94,7 @@ test('the details of the statistics count whole days', async ({ app, page }) => 
   await expect.poll(async () => Number(await completed.textContent())).toBeLessThan(since);
 });
 
-test('orders of the former system are found by their days and show how they ended', async ({ app, page }) => {
+test('finds orders of the former system by date, with their final state', async ({ app, page }) => {
   const cards = page.getByRole('article').filter({ hasText: '核销量' });
   await app.trouble({ path: '/dataphin/dataList', code: '1', message: '数据服务维护中' });
   await app.button('历史订单').tap();

@@ -9,7 +9,7 @@ async function openOrders(app: App, phone = '13800000001'): Promise<void> {
   await app.button('订单').tap();
 }
 
-test('a site without energy finds its goods at once, and nothing to switch', async ({ app, page }) => {
+test('shows no tabs for a site with only one kind of orders', async ({ app, page }) => {
   const password = await app.replaceDefaultPassword();
   await app.open();
   // The app fetches the site's kinds of orders before the order page is opened for the first time.
@@ -21,10 +21,7 @@ test('a site without energy finds its goods at once, and nothing to switch', asy
   await expect(page.getByRole('tab')).toHaveCount(0);
 });
 
-test('a site with goods of both kinds begins with the first; the kind that the user chooses stays', async ({
-  app,
-  page,
-}) => {
+test('opens the first kind of orders, and remembers the selected one', async ({ app, page }) => {
   const energy = page.getByRole('tab', { name: '能源类' });
   await app.trouble({
     path: '/order-label',
@@ -45,10 +42,7 @@ test('a site with goods of both kinds begins with the first; the kind that the u
   await expect(energy).toHaveAttribute('aria-selected', 'true');
 });
 
-test('orders that arrive while the list is read bring none twice and push none out', async ({
-  app,
-  page,
-}) => {
+test('lists each order once when new ones arrive during scrolling', async ({ app, page }) => {
   await openOrders(app);
   await expect(cards(page)).toHaveCount(10);
   // The page refetches its orders when it is opened. The second page can only load after that.
@@ -68,10 +62,7 @@ test('orders that arrive while the list is read bring none twice and push none o
   expect(new Set(times).size).toBe(64);
 });
 
-test('an order is cancelled once, for a reason; a refusal is told and shows how the order stands', async ({
-  app,
-  page,
-}) => {
+test('cancels an order once with a reason, and shows why it fails', async ({ app, page }) => {
   const refunds = () => app.countRequests('/refund?reason=');
   const cancel = app.button('取消订单');
   const confirm = app.button('确定取消');
@@ -101,7 +92,7 @@ test('an order is cancelled once, for a reason; a refusal is told and shows how 
   expect(await refunds()).toBe(2);
 });
 
-test('a search goes through the orders of the present kind, thousands if need be', async ({ app, page }) => {
+test('searches the current kind of orders, and lists thousands of results', async ({ app, page }) => {
   const field = page.getByLabel('搜索内容');
   const search = page.getByLabel('搜索订单');
   const results = search.getByRole('article');
@@ -156,7 +147,7 @@ test('a search goes through the orders of the present kind, thousands if need be
   await expect(results).toHaveCount(0);
 });
 
-test('the orders leave the app as a spreadsheet', async ({ app, page }) => {
+test('exports the orders as a spreadsheet', async ({ app, page }) => {
   await openOrders(app);
   await app.trouble({ path: '/export-excel', code: '0', message: '' });
   await app.button('导出订单').tap();
@@ -169,7 +160,7 @@ test('the orders leave the app as a spreadsheet', async ({ app, page }) => {
   expect((await download).suggestedFilename()).toBe('订单导出.xlsx');
 });
 
-test('the filters offer nothing of another kind; what failed is asked for again', async ({ app, page }) => {
+test('shows only filters of the current kind, and retries failed ones', async ({ app, page }) => {
   await openOrders(app);
   await page.getByRole('tab', { name: '商铺商品' }).tap();
   await app.button('全部品类').tap();

@@ -31,7 +31,7 @@ async function openSample(app: App, page: Page, phone: string, name: string): Pr
   await app.button(name).tap();
 }
 
-test('who has forgotten the password gets a new one against a code', async ({ app, page }) => {
+test('resets a forgotten password with an SMS code', async ({ app, page }) => {
   await app.open();
   await page.getByLabel('手机号').fill('13800000001');
   await app.button('密码登录').tap();
@@ -54,7 +54,7 @@ test('who has forgotten the password gets a new one against a code', async ({ ap
   await expect(app.button('工作台')).toBeVisible();
 });
 
-test('a default password has to be replaced before the user goes on', async ({ app, page }) => {
+test('requires a new password if the user still has the initial one', async ({ app, page }) => {
   await app.open();
   // Closing the app during the sign-in must not skip the dialog.
   await app.trouble({ path: '/accountSceneInfo', delay: 3000 });
@@ -79,7 +79,7 @@ test('a default password has to be replaced before the user goes on', async ({ a
   await expect(dialog).toHaveCount(0);
 });
 
-test('a default password that was replaced on another phone is asked for no more', async ({ app, page }) => {
+test("doesn't ask again when the initial password was replaced elsewhere", async ({ app, page }) => {
   const dialog = page.getByRole('dialog', { name: '设置登录密码' });
   await app.open();
   await app.signIn('13800000006');
@@ -93,7 +93,7 @@ test('a default password that was replaced on another phone is asked for no more
   await expect(dialog).toHaveCount(0);
 });
 
-test('a changed login password ends the login, and the old one is over', async ({ app, page }) => {
+test('logs out after a password change, and rejects the old password', async ({ app, page }) => {
   await openSample(app, page, '13800000001', '用原密码修改');
   await field(page, '原密码').fill('Vesmo12345');
   await typeTwice(page, '新密码', 'Diesel2025');
@@ -107,7 +107,7 @@ test('a changed login password ends the login, and the old one is over', async (
   await expect(page.getByText('手机号或密码错误')).toBeVisible();
 });
 
-test('the first trade password is set once, then proved', async ({ app, page }) => {
+test('sets the first trade password once, then asks for it', async ({ app, page }) => {
   await openSample(app, page, '13800000006', '设置交易密码');
   await app.button('获取验证码').tap();
   await expect(page.getByText('验证码获取成功')).toBeVisible();
@@ -138,10 +138,7 @@ test('the first trade password is set once, then proved', async ({ app, page }) 
   await expect(app.button('设置交易密码')).toBeVisible();
 });
 
-test('a staff member who has forgotten the trade password needs a code for the owner’s phone', async ({
-  app,
-  page,
-}) => {
+test("sends the code for a new trade password to the owner's phone", async ({ app, page }) => {
   await openSample(app, page, '13800000002', '验证交易密码');
   await app.button('忘记密码').tap();
   await expect(field(page, '手机号')).toHaveValue('138****0001');
@@ -155,11 +152,7 @@ test('a staff member who has forgotten the trade password needs a code for the o
   await expect(page.getByText('true')).toBeVisible();
 });
 
-test('an account moves to a free phone number only; the phones of its staff learn of it', async ({
-  app,
-  page,
-  browser,
-}) => {
+test('moves an account to an unused phone number, also for its staff', async ({ app, page, browser }) => {
   const staff = new App(await (await browser.newContext()).newPage(), app.address);
   await staff.open();
   await staff.signIn('13800000002');

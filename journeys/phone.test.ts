@@ -4,11 +4,7 @@ import { expect, type Phone, test } from './phone.ts';
 
 const filesOf = (phone: Phone) => [...phone.files.keys()];
 
-test('the back key leads through the pages, then out of the app; a restart knows who has signed in', async ({
-  app,
-  page,
-  phone,
-}) => {
+test('goes back and leaves the app by back key, still logged in', async ({ app, page, phone }) => {
   await app.open();
   await app.signIn('13800000001');
   await app.button('我的').tap();
@@ -29,7 +25,7 @@ test('the back key leads through the pages, then out of the app; a restart knows
   await expect.poll(() => filesOf(phone)).toEqual(['CACHE/刚才.xlsx']);
 });
 
-test('a photo over 1 MB arrives, and the phone keeps no copy', async ({ app, page, phone }) => {
+test('uploads photos over 1 MB, and deletes the copy on the phone', async ({ app, page, phone }) => {
   const noise = { type: 'gaussian' as const, mean: 128, sigma: 60 };
   // As long as a receipt, so the app must not scale the photo down.
   const receipt = { width: 1080, height: 6000, channels: 3 as const, background: 'white', noise };
@@ -51,7 +47,7 @@ test('a photo over 1 MB arrives, and the phone keeps no copy', async ({ app, pag
   }
 });
 
-test('a link that is copied can be pasted elsewhere on the phone', async ({ app, page, phone }) => {
+test("copies a link to the phone's clipboard", async ({ app, page, phone }) => {
   const pcInviteUrl = 'https://pay.example/invitation';
   phone.preferences.set('enterpriseInvitation', JSON.stringify({ pcInviteUrl }));
   await app.open();
@@ -63,7 +59,7 @@ test('a link that is copied can be pasted elsewhere on the phone', async ({ app,
   expect(phone.clipboard).toBe(pcInviteUrl);
 });
 
-test('a full phone is said to be full by whatever can’t be written', async ({ app, page, phone }) => {
+test("says that the phone's storage is full when writing fails", async ({ app, page, phone }) => {
   const message = page.getByText('手机存储空间不足');
   const data = { versionNumber: '9.0.0', isForceUpdate: 0, size: 3_000_000 };
   await page.request.post(`${app.address}/platform/control/offer-update`, { data });
@@ -89,7 +85,7 @@ test('a full phone is said to be full by whatever can’t be written', async ({ 
   await expect(message).toBeVisible();
 });
 
-test('orders go to another app as a spreadsheet', async ({ app, phone }) => {
+test('shares orders as a spreadsheet with another app', async ({ app, phone }) => {
   await app.open();
   await app.signIn('13800000001');
   await app.button('订单').tap();
@@ -100,7 +96,7 @@ test('orders go to another app as a spreadsheet', async ({ app, phone }) => {
   expect(decodeURI(files[0])).toContain('订单导出.xlsx');
 });
 
-test('a new version reaches the phone’s installer whole', async ({ app, page, phone }) => {
+test("passes a complete update package to the phone's installer", async ({ app, page, phone }) => {
   const data = { versionNumber: '9.0.0', isForceUpdate: 1, size: 3_000_000 };
   const offer = await page.request.post(`${app.address}/platform/control/offer-update`, { data });
   await app.open();
@@ -111,7 +107,7 @@ test('a new version reaches the phone’s installer whole', async ({ app, page, 
   expect(createHash('md5').update(content).digest('hex')).toBe((await offer.json()).md5);
 });
 
-test('who has switched positioning off is led to where it is switched on', async ({ app, page, phone }) => {
+test('opens the location settings when location is turned off', async ({ app, page, phone }) => {
   phone.isPositioningOff = true;
   await page.goto(`${app.address}/#/samples/permissionsAndPictures`);
   await app.button('位置权限').tap();
@@ -123,7 +119,7 @@ for (const system of ['android', 'ios'] as const) {
   test.describe(() => {
     test.use({ system });
 
-    test(`the bars of ${system} cover no words and no buttons`, async ({ app, page, phone }) => {
+    test(`keeps texts and buttons clear of the system bars on ${system}`, async ({ app, page, phone }) => {
       await app.open();
       await app.signIn('13800000001');
       for (const tab of ['工作台', '订单', '我的']) {
@@ -139,7 +135,7 @@ for (const system of ['android', 'ios'] as const) {
 
 test.describe(() => {
   test.use({ system: 'ios' });
-  test('documents open on iPhones, however long they take', async ({ app, page }) => {
+  test('opens documents on iPhones even after a long download', async ({ app, page }) => {
     await page.clock.install();
     await page.goto(`${app.address}/#/samples/documents`);
     await app.trouble({ path: 'contract.pdf', delay: 1000 });
@@ -150,7 +146,7 @@ test.describe(() => {
   });
 });
 
-test('what fails while the phone goes from Wi-Fi to mobile comes by itself', async ({ app, page, phone }) => {
+test('reloads failed data after switching from Wi-Fi to mobile', async ({ app, page, phone }) => {
   await app.open();
   await app.signIn('13800000001');
   await expect(page.getByText('站点核销榜')).toBeVisible();
@@ -164,11 +160,7 @@ test('what fails while the phone goes from Wi-Fi to mobile comes by itself', asy
   await expect(page.getByText('工商银行')).toBeVisible();
 });
 
-test('the signs above a dark page are light; unfolded, the phone shows them beside the app', async ({
-  app,
-  page,
-  phone,
-}) => {
+test('uses light status bar icons on dark pages, except on unfolded phones', async ({ app, page, phone }) => {
   const ground = () => phone.calls('SystemBars.setStyle').at(-1)?.style;
   await app.open();
   await app.signIn('13800000001');

@@ -10,7 +10,7 @@ test.use({
   },
 });
 
-test('a photo of 36 megapixels arrives smaller, and without its notes', async ({ app, page, phone }) => {
+test('scales down a photo of 36 megapixels and removes its EXIF data', async ({ app, page, phone }) => {
   const photo = sharp({ create: { width: 8000, height: 4500, channels: 3, background: 'teal' } });
   const notes = { IFD0: { Make: 'Maker' }, IFD3: { GPSLatitude: '34/1 14/1 0/1' } };
   // Real photos of this size are larger than 1 MB, a plain one is not.
@@ -29,7 +29,7 @@ test('a photo of 36 megapixels arrives smaller, and without its notes', async ({
   expect(stored.exif).toBeUndefined();
 });
 
-test('a video is recorded by the phone’s own camera, which keeps no copy', async ({ app, page, phone }) => {
+test("sends a video from the phone's camera, and deletes the copy", async ({ app, page, phone }) => {
   await app.open();
   await app.signIn('13800000001');
   await app.openChats();
@@ -47,7 +47,7 @@ test('a video is recorded by the phone’s own camera, which keeps no copy', asy
 
 test.describe(() => {
   test.use({ system: 'ios' });
-  test('an iPhone sends a large file once, however long that takes', async ({ app, page, phone }) => {
+  test('uploads a large file once on iPhones, even if it takes long', async ({ app, page, phone }) => {
     await page.clock.install();
     await app.open();
     await app.signIn('13800000001');

@@ -19,7 +19,7 @@ async function turn(page: Page, ...texts: string[]) {
   }
 }
 
-test('a day is chosen by wheels that know the calendar', async ({ page }) => {
+test('offers only existing days when the month or year changes', async ({ page }) => {
   const shown = sheet(page).locator('[aria-selected=true]');
   await page.getByRole('button', { name: '日期', exact: true }).tap();
   await expect(shown).toHaveText(['2026年', '5月', '10日']);
@@ -32,7 +32,7 @@ test('a day is chosen by wheels that know the calendar', async ({ page }) => {
   await expect(page.getByText('2023/2/28 00:00:00')).toBeVisible();
 });
 
-test('who confirms while wheels still turn gets what stands in the middle', async ({ page }) => {
+test('confirms the middle row while the wheels are still moving', async ({ page }) => {
   await page.getByRole('button', { name: '日期', exact: true }).tap();
   for (const name of ['年', '月']) {
     const wheel = sheet(page).getByRole('listbox', { name });
@@ -44,7 +44,7 @@ test('who confirms while wheels still turn gets what stands in the middle', asyn
   await expect(page.getByText('1970/1/10 00:00:00')).toBeVisible();
 });
 
-test('a wheel that has only one row is turned all the same: its sheet stays', async ({ app, page }) => {
+test('keeps the sheet open when a wheel with one row is swiped', async ({ app, page }) => {
   await page.clock.setFixedTime(new Date(2026, 11, 20, 15, 30));
   await page.getByRole('button', { name: '日期和时间' }).tap();
   await turn(page, '2023年');
@@ -55,9 +55,7 @@ test('a wheel that has only one row is turned all the same: its sheet stays', as
   await expect(page.getByText(/^2023\/12\/\d+ /)).toBeVisible();
 });
 
-test('a range has no end before its start; reset empties it, a tap beside it changes nothing', async ({
-  page,
-}) => {
+test('offers no end before the start, and resets a date range', async ({ page }) => {
   const open = page.getByRole('button', { name: '日期范围' });
   const result = page.getByRole('status');
   await open.tap();
@@ -84,7 +82,7 @@ test('a range has no end before its start; reset empties it, a tap beside it cha
   await expect(result).toHaveText('不限');
 });
 
-test('a period is a month, or a range of at most a year', async ({ app, page }) => {
+test('selects a month, or a range of at most one year', async ({ app, page }) => {
   const open = page.getByRole('button', { name: '月份或范围' });
   const result = page.getByRole('status');
   await open.tap();
@@ -104,9 +102,7 @@ test('a period is a month, or a range of at most a year', async ({ app, page }) 
   await expect(result).toHaveText('2024-03-01至2025-02-01');
 });
 
-test('beside another app, the window is low: what can be chosen, and the buttons, stay in reach', async ({
-  page,
-}) => {
+test("keeps the picker's buttons visible in a low window", async ({ page }) => {
   await page.setViewportSize({ width: 375, height: 400 });
   await page.getByRole('button', { name: '起止时间' }).tap();
   await expect(sheet(page).getByRole('button', { name: '确定' })).toBeInViewport({ ratio: 1 });

@@ -10,10 +10,7 @@ const photo = () => {
     .toBuffer();
 };
 
-test('a photo arrives upright, smaller and as every phone can show it; a file that is none is refused', async ({
-  app,
-  page,
-}) => {
+test('uploads photos upright, scaled down and as JPEG, and rejects other files', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await expect(page.getByText('工作台')).toBeVisible();

@@ -1,11 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { expect, test } from './app.ts';
 
-test('the saved poster leads to the site, as the app’s own scanner reads it', async ({
-  app,
-  page,
-  context,
-}) => {
+test('saves a poster whose QR code leads to the site', async ({ app, page, context }) => {
   await context.grantPermissions(['camera']);
   await app.open();
   await app.signIn('13800000001');
@@ -45,7 +41,7 @@ test('the saved poster leads to the site, as the app’s own scanner reads it', 
   );
 });
 
-test('before the site is known, there is no poster', async ({ app, page }) => {
+test("doesn't show a poster before the site has loaded", async ({ app, page }) => {
   await page.goto(`${app.address}/#/mine`);
   await app.button('站点二维码').tap();
   await expect(page.getByText('获取站点信息失败，请稍后重试')).toBeVisible();

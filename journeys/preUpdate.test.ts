@@ -1,6 +1,6 @@
 import { expect, test } from './app.ts';
 
-test('the notice of a coming version is shown once and leads to its details', async ({ app, page }) => {
+test('announces a coming version once, with a link to the details', async ({ app, page }) => {
   const control = (path: string, data: object) =>
     page.request.post(`${app.address}/platform/control/${path}`, { data });
   await control('announce-update', {

@@ -34,7 +34,7 @@ async function openPromotions(app: App) {
   return app.page.getByRole('dialog', { name: '优惠设置' });
 }
 
-test('a new listing price shows on the home, also when its answer got lost', async ({ app, page }) => {
+test('shows a new listing price after a lost response', async ({ app, page }) => {
   const { sheet, price } = await openListingPrice(app);
   await expect(sheet).toContainText('丈八东路加油站');
   await price.fill('');
@@ -53,10 +53,7 @@ test('a new listing price shows on the home, also when its answer got lost', asy
   await expect(prices(page).getByRole('img', { name: '上涨' })).toBeVisible();
 });
 
-test('the price that a colleague sets stays, and shows, until the user sets another', async ({
-  app,
-  page,
-}) => {
+test("doesn't overwrite a listing price that a colleague has changed meanwhile", async ({ app, page }) => {
   const change = page.waitForRequest(/edit-market-price/);
   const { sheet, price } = await openListingPrice(app);
   await price.fill('6.90');
@@ -83,7 +80,7 @@ test('the price that a colleague sets stays, and shows, until the user sets anot
   await expect(page.getByRole('dialog', { name: '优惠设置' })).toContainText('当前挂牌价: 7.05元/L');
 });
 
-test('a price that is on its way is never set after a newer one', async ({ app, page }) => {
+test("doesn't apply an older price after a newer one", async ({ app, page }) => {
   const { sheet, price } = await openListingPrice(app);
   await price.fill('6.95');
   await app.trouble({ path: '/edit-market-price', delay: 5000 });
@@ -106,7 +103,7 @@ test('a price that is on its way is never set after a newer one', async ({ app, 
   await expect(prices(page)).toContainText('¥7.05/L');
 });
 
-test('no price is ever that of other goods', async ({ app, page }) => {
+test("never shows the previous product's price after switching", async ({ app, page }) => {
   const { sheet, price } = await openListingPrice(app);
   await price.fill('6.66');
   await app.trouble({ path: settingsPath, code: '1' });
@@ -130,7 +127,7 @@ test('no price is ever that of other goods', async ({ app, page }) => {
   await expect(price).toHaveValue('7.32');
 });
 
-test('a discount for some days replaces the running one, and is ended', async ({ app, page }) => {
+test('replaces a running discount by one for some days, and ends it', async ({ app, page }) => {
   const sheet = await openPromotions(app);
   await app.button('保存').tap();
   await expect(page.getByText('请选择优惠期限', { exact: true }).last()).toBeVisible();
@@ -172,7 +169,7 @@ test('a discount for some days replaces the running one, and is ended', async ({
   await expect(sheet.getByRole('article')).toHaveCount(count - 1);
 });
 
-test('a discount for some days shows its new last day when another day has begun', async ({ app, page }) => {
+test('updates the last day of a discount after midnight', async ({ app, page }) => {
   await page.clock.install();
   const sheet = await openPromotions(app);
   await sheet.getByRole('button', { name: '优惠期限' }).tap();
@@ -184,7 +181,7 @@ test('a discount for some days shows its new last day when another day has begun
   await expect(period).toContainText(`截止${dayAfter(8)}`);
 });
 
-test('a discount on other goods runs to the end of the chosen day', async ({ app, page }) => {
+test('ends a discount for other goods after the chosen day', async ({ app, page }) => {
   const sheet = await openPromotions(app);
   await expect(sheet).toContainText('当前挂牌价: 6.86元/L');
   await sheet.getByRole('button', { name: '商品品类' }).tap();

@@ -6,10 +6,7 @@ const money = (page: Page) => page.getByText(/^(账户总余额|待结算预支�
 /** The label of each record ends with its time. */
 const records = (page: Page) => page.getByRole('button', { name: /\d\d:\d\d:\d\d$/ });
 
-test('what an order brings, and what its refund takes, shows on 我的 and in the records', async ({
-  app,
-  page,
-}) => {
+test('adds an order and its refund to the balance and the records', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await app.button('我的').tap();
@@ -48,10 +45,7 @@ test('what an order brings, and what its refund takes, shows on 我的 and in th
   await expect(page.getByText('¥284.58')).toBeVisible();
 });
 
-test('records are found by kind, month and days; their totals follow, however late older ones come', async ({
-  app,
-  page,
-}) => {
+test('filters records and totals by type and period, despite late responses', async ({ app, page }) => {
   const now = new Date();
   const day = now.toLocaleDateString('sv-SE');
   const lastMonth = new Date(now.getFullYear(), now.getMonth() - 1);

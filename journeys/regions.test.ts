@@ -3,7 +3,7 @@ import { expect, test } from './app.ts';
 const treePath = '/transport/api/position-dices';
 const smsPath = '/v1/sms/sendVerificationCode';
 
-test('a province, then its city: one can go back, and leave without a choice', async ({ app, page }) => {
+test('selects a province and then a city, and allows to go back', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/regions`);
   const sheet = page.getByRole('dialog');
   const inSheet = (name: string) => sheet.getByRole('button', { name, exact: true });
@@ -26,7 +26,7 @@ test('a province, then its city: one can go back, and leave without a choice', a
   await expect(sheet).toHaveCount(0);
 });
 
-test('in a form another province clears city and district', async ({ app, page }) => {
+test('clears city and district in a form when the province changes', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/regions`);
   const cell = (name: string) => app.button(name).last();
   await expect(cell('朝阳区')).toBeVisible();
@@ -37,10 +37,7 @@ test('in a form another province clears city and district', async ({ app, page }
   await expect(page.getByText('请先选择市')).toBeVisible();
 });
 
-test('without an answer the regions are asked for again, and later the known ones serve', async ({
-  app,
-  page,
-}) => {
+test('retries a failed request for the regions, and stores them for later', async ({ app, page }) => {
   const open = () => app.button('省市').tap();
   const sheet = page.getByRole('dialog');
   await app.trouble({ path: treePath, drop: true, times: 2 });
@@ -59,7 +56,7 @@ test('without an answer the regions are asked for again, and later the known one
   await expect(sheet).toBeVisible();
 });
 
-test('one code a minute to a number; after a refusal the next tap counts', async ({ app, page }) => {
+test('sends one code a minute to a phone number, unless sending failed', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/countdown`);
   const phone = page.getByLabel('手机号');
   const send = page.getByRole('button', { name: /获取验证码|^\d+s$/ });

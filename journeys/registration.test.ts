@@ -19,10 +19,7 @@ async function takePhoto(app: App, name: string): Promise<void> {
 const decide = (app: App, decision: object) =>
   app.page.request.post(`${app.address}/platform/control/applications`, { data: decision });
 
-test('from the first login to the own site, though one photo is unreadable and an answer gets lost', async ({
-  app,
-  page,
-}) => {
+test('registers a site despite an unreadable photo and a lost response', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000003');
   await app.button('立即入驻').tap();
@@ -69,11 +66,7 @@ test('from the first login to the own site, though one photo is unreadable and a
   await expect(page.getByText('顺达综合能源站').first()).toBeVisible();
 });
 
-test('a refused application comes back whole, and stays when it can’t be sent', async ({
-  app,
-  page,
-  context,
-}) => {
+test('restores a rejected application, and keeps it when sending fails', async ({ app, page, context }) => {
   await app.open();
   await app.signIn('13800000005');
   await app.button('修改申请信息').tap();
@@ -122,10 +115,7 @@ test('a refused application comes back whole, and stays when it can’t be sent'
   await expect(page.getByLabel('拒绝原因')).toHaveValue('站点照片与地址不符');
 });
 
-test('what has been entered outlives the login, and is what gets sent, or the user knows', async ({
-  app,
-  page,
-}) => {
+test('keeps an unsent application after a new login of its user', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000005');
   const responded = page.waitForResponse(/site-establish-applys/);

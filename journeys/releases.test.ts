@@ -18,10 +18,7 @@ test.beforeEach(async ({ app }) => {
   await app.signIn('13800000001');
 });
 
-test('an offer reaches the trucks of the chosen radius over a lost answer, in place of the former, for one seat', async ({
-  app,
-  page,
-}) => {
+test('replaces the running advertisement, and uses one seat after a lost response', async ({ app, page }) => {
   const publish = app.button('发布并推广');
   const home = page.locator('[data-route="/main"]');
   const trucks = '/vicinity-route-transport-truck/:radius';
@@ -70,10 +67,7 @@ test('an offer reaches the trucks of the chosen radius over a lost answer, in pl
   await expect(home.getByText(text)).toBeVisible();
 });
 
-test('an offer is published once, for the period that is shown; records and releases lead back to each other', async ({
-  app,
-  page,
-}) => {
+test('publishes an advertisement once, for the displayed period', async ({ app, page }) => {
   await app.button('我的').tap();
   await app.button('营销记录').tap();
   await app.button('失效').tap();
@@ -113,7 +107,7 @@ test('an offer is published once, for the period that is shown; records and rele
   await expect(app.button('营销记录')).toBeVisible();
 });
 
-test('all records can be read, one deleted; one that runs out is asked for again', async ({ app, page }) => {
+test('lists all advertisements, refetches an expired one, and deletes one', async ({ app, page }) => {
   const cards = page.getByRole('article');
   const ending = { id: '1', description: text, state: 'EFFECTIVE', remainingTime: '1' };
   await app.trouble({ path: `${releases}/sites/:siteId`, code: '0', data: [ending] });

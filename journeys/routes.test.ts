@@ -21,7 +21,7 @@ async function openHome(app: App, page: Page): Promise<void> {
   await expect(button(page, nearest)).toBeVisible();
 }
 
-test('the home is about the route that is chosen until the user comes anew', async ({ app, page }) => {
+test('shows the selected route on the home page until the next start', async ({ app, page }) => {
   /** Until the user chooses a route, the site counts as recommended. */
   const badge = page.getByAltText('推荐站点');
   await openHome(app, page);
@@ -60,7 +60,7 @@ test('the home is about the route that is chosen until the user comes anew', asy
   await expect(button(page, second)).toBeVisible();
 });
 
-test('a radius on the big map is that of the home, which stands where it was', async ({ app, page }) => {
+test('applies the radius of the big map to the home page', async ({ app, page }) => {
   const map = page.getByLabel('地图').first();
   await openHome(app, page);
   await page.getByText('站点核销榜').scrollIntoViewIfNeeded();
@@ -102,10 +102,7 @@ test('a radius on the big map is that of the home, which stands where it was', a
   expect(await map.boundingBox()).toEqual(before);
 });
 
-test('the site applies to cooperate with a route, once; after a lost answer it learns how that went', async ({
-  app,
-  page,
-}) => {
+test('applies once to cooperate with a route, even after a lost response', async ({ app, page }) => {
   const confirm = button(page, '确定');
   const isUnderReview = page.getByText('该线路的合作申请正在审核，请勿重复提交');
   const apply = async (route: string) => {

@@ -20,10 +20,7 @@ async function uploadWebPage({ page, address }: App): Promise<string> {
   return `${address}/platform/api/file/downloadFileById?fileId=${(await stored.json()).data}`;
 }
 
-test('an uploaded web page that a notice links to finds nothing of the app, wherever it opens', async ({
-  app,
-  page,
-}) => {
+test("gives an uploaded web page no access to the app's data", async ({ app, page }) => {
   const url = await uploadWebPage(app);
   // A URL on another server can redirect to the app's own server.
   await page.route('https://elsewhere.example/', (route) =>
@@ -62,7 +59,7 @@ async function openSiteThatFrames(page: Page, address: string): Promise<void> {
   site.close();
 }
 
-test('no other site can frame the app, not even where it is only files', async ({ app, page }) => {
+test("refuses to run in another site's frame, even without server headers", async ({ app, page }) => {
   // The frame can contain the browser's own error page, so check for the app's root element.
   const framedApp = page.frameLocator('iframe').locator('#root');
   await openSiteThatFrames(page, app.address);
@@ -77,10 +74,7 @@ test('no other site can frame the app, not even where it is only files', async (
   await expect(framedApp).toHaveCount(0);
 });
 
-test('sound from memory plays, and the app talks live to its messaging host, not to others', async ({
-  app,
-  page,
-}) => {
+test('plays sound from memory, and connects only to the messaging host', async ({ app, page }) => {
   await app.open();
   const length = await page.evaluate(async () => {
     // A WAV file with 0.1 s of silence: 8000 samples per second with 8 bits each.
@@ -114,10 +108,7 @@ test('sound from memory plays, and the app talks live to its messaging host, not
   expect(await isBlocked('wss://elsewhere.example')).toBe(true);
 });
 
-test('a payment provider gets the form that it wants signed, out of reach of the app', async ({
-  app,
-  page,
-}) => {
+test('sends a payment form in a frame without access to the app', async ({ app, page }) => {
   let sent: string | null = null;
   await page.route('https://pay.example/sign', (route) => {
     sent = route.request().postData();

@@ -11,7 +11,7 @@ async function openSettings(app: App, page: Page, phone = '13800000001'): Promis
 
 const row = (page: Page, name: string) => page.getByRole('button', { name });
 
-test('a cloud speaker is bound by its code and unbound again', async ({ app, page, context }) => {
+test('binds a cloud speaker by its QR code, and unbinds it', async ({ app, page, context }) => {
   await context.grantPermissions(['camera']);
   await openSettings(app, page);
   const speaker = row(page, '云喇叭');
@@ -43,7 +43,7 @@ test('a cloud speaker is bound by its code and unbound again', async ({ app, pag
   await expect(speaker).toHaveText('云喇叭未绑定');
 });
 
-test('without an answer nothing counts as unset; a tap asks again and goes on', async ({ app, page }) => {
+test('shows no state for settings that failed to load, and retries', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await row(page, '我的').tap();
@@ -56,7 +56,7 @@ test('without an answer nothing counts as unset; a tap asks again and goes on', 
   await expect(page.getByRole('heading', { name: '修改登录密码' })).toBeVisible();
 });
 
-test('opened without a network, the page fills itself once there is one', async ({ app, page, context }) => {
+test('loads the settings when the phone is online again', async ({ app, page, context }) => {
   await openSettings(app, page);
   await expect(row(page, '登录密码')).toHaveText('登录密码已设置');
   await page.goBack();
@@ -67,7 +67,7 @@ test('opened without a network, the page fills itself once there is one', async 
   await expect(row(page, '登录密码')).toHaveText('登录密码已设置');
 });
 
-test('agreements and licences can be read', async ({ app, page }) => {
+test('shows the agreements and licences', async ({ app, page }) => {
   await openSettings(app, page);
   await row(page, '我的协议').tap();
   await row(page, '隐私政策').tap();
@@ -81,7 +81,7 @@ test('agreements and licences can be read', async ({ app, page }) => {
   await expect(page.locator('canvas').first()).toBeVisible();
 });
 
-test('the page about the app tells of a newer version and offers it', async ({ app, page }) => {
+test('offers a newer version on the page about the app', async ({ app, page }) => {
   await openSettings(app, page);
   // The check at start-up fails as well, but silently.
   await app.trouble({ path: '/getLastVersion', code: '1', times: 'always' });
@@ -99,7 +99,7 @@ test('the page about the app tells of a newer version and offers it', async ({ a
   await expect(page.getByRole('button', { name: '立即更新' })).toBeVisible();
 });
 
-test('permissions are shown as they are, also after a change', async ({ app, page, context }) => {
+test('updates the displayed permissions after a change', async ({ app, page, context }) => {
   await openSettings(app, page);
   await row(page, 'App权限').tap();
   await expect(page.getByText('禁止程序使用摄像功能')).toBeVisible();
@@ -110,7 +110,7 @@ test('permissions are shown as they are, also after a change', async ({ app, pag
   await expect(page.getByText('允许程序使用摄像功能')).toBeVisible();
 });
 
-test('who declines the notice about cancelling an account has not agreed', async ({ app, page }) => {
+test('unticks the account cancellation notice when the user declines it', async ({ app, page }) => {
   await openSettings(app, page);
   await row(page, '注销账号').tap();
   const agreed = page.getByRole('checkbox');
@@ -121,7 +121,7 @@ test('who declines the notice about cancelling an account has not agreed', async
   await expect(agreed).not.toBeChecked();
 });
 
-test('a user signs out; a member of staff then finds no trade password', async ({ app, page }) => {
+test('logs out, and hides the trade password from staff', async ({ app, page }) => {
   await openSettings(app, page);
   await expect(row(page, '交易密码')).toHaveText('交易密码已设置');
   await row(page, '退出登录').tap();

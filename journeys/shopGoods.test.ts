@@ -32,7 +32,7 @@ async function changeElsewhere(app: App, name: string, method: string, change = 
   }
 }
 
-test('goods open wherever their card is tapped, on the picture or a tag, too', async ({ app, page }) => {
+test('opens goods by a tap on their picture or a tag', async ({ app, page }) => {
   await openShop(app);
   const gloves = card(page, '牛皮电焊防护手套');
   for (const part of [gloves.locator('img').first(), gloves.getByText('劳保用品', { exact: true })]) {
@@ -46,10 +46,7 @@ test('goods open wherever their card is tapped, on the picture or a tag, too', a
   }
 });
 
-test('the second half of a double tap presses nothing that the first has brought there', async ({
-  app,
-  page,
-}) => {
+test('ignores the second tap of a double tap after a page change', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await app.button('我的').tap();
@@ -61,7 +58,7 @@ test('the second half of a double tap presses nothing that the first has brought
   await expect(app.button('商品品类')).toBeVisible();
 });
 
-test('quick taps on 返回 go back several pages', async ({ app, page }) => {
+test('goes back several pages when 返回 is tapped quickly', async ({ app, page }) => {
   await openShop(app);
   await app.button('牛皮电焊防护手套').tap();
   await expect(page.getByRole('heading', { name: '商品详情', level: 1 })).toBeVisible();
@@ -70,7 +67,7 @@ test('quick taps on 返回 go back several pages', async ({ app, page }) => {
   await expect(app.button('商品管理')).toBeVisible();
 });
 
-test('the stock is changed from what it is, not from what it was', async ({ app, page }) => {
+test('warns when the stock was changed on another device meanwhile', async ({ app, page }) => {
   await openShop(app);
   await page.getByLabel('商品内容').fill('雪梨');
   await page.keyboard.press('Enter');
@@ -102,10 +99,7 @@ test('the stock is changed from what it is, not from what it was', async ({ app,
   await expect(pears).toContainText('库存 40');
 });
 
-test('who only writes a description leaves alone the price and the stock that others have changed', async ({
-  app,
-  page,
-}) => {
+test('keeps a price and stock changed elsewhere when saving a description', async ({ app, page }) => {
   await openShop(app);
   await showInStore(app);
   const kettle = card(page, '大容量保温水壶');
@@ -123,7 +117,7 @@ test('who only writes a description leaves alone the price and the stock that ot
   await expect(page.getByLabel('商品详情介绍')).toHaveValue('保温 24 小时');
 });
 
-test('what the newest record leaves out stays as it was', async ({ app, page }) => {
+test('keeps values that are missing in the newest record when saving', async ({ app, page }) => {
   await openShop(app);
   await showInStore(app);
   await app.button('大容量保温水壶').tap();
@@ -139,7 +133,7 @@ test('what the newest record leaves out stays as it was', async ({ app, page }) 
   await expect(page.getByText('保存成功')).toBeVisible();
 });
 
-test('goods are taken off sale before they can be deleted; others are put on sale', async ({ app, page }) => {
+test('deletes only goods that are off sale, and puts others on sale', async ({ app, page }) => {
   await openShop(app);
   const gloves = card(page, '牛皮电焊防护手套');
   await expect(gloves.getByRole('button', { name: '删除' })).toBeDisabled();
@@ -165,7 +159,7 @@ test('goods are taken off sale before they can be deleted; others are put on sal
   await expect(deicer).toHaveCount(0);
 });
 
-test('a category that has gone with its last goods gives way to all', async ({ app, page }) => {
+test('shows all goods when the selected category no longer exists', async ({ app, page }) => {
   await page.clock.install();
   await openShop(app);
   const category = page.getByRole('button', { name: '灯具' });
@@ -181,10 +175,7 @@ test('a category that has gone with its last goods gives way to all', async ({ a
   await expect(page.getByRole('article')).toHaveCount(20);
 });
 
-test('goods that were deleted meanwhile open nothing, and a page about them closes', async ({
-  app,
-  page,
-}) => {
+test('closes pages about goods that were deleted meanwhile', async ({ app, page }) => {
   await openShop(app);
   await showInStore(app);
   const lamp = card(page, '挂车侧标志灯');
@@ -204,10 +195,7 @@ test('goods that were deleted meanwhile open nothing, and a page about them clos
   await expect(card(page, '大容量保温水壶')).toHaveCount(0);
 });
 
-test('what has been changed outlives the app and a sale, unless a colleague has changed the same goods', async ({
-  app,
-  page,
-}) => {
+test('restores edits after a restart, unless a colleague has changed the goods', async ({ app, page }) => {
   const restored = page.getByText('已恢复上次未提交的内容');
   const description = page.getByLabel('商品详情介绍');
   const water = card(page, '桶装饮用水');
@@ -238,7 +226,7 @@ test('what has been changed outlives the app and a sale, unless a colleague has 
   await expect(restored).toBeHidden();
 });
 
-test('restored goods are saved with the text of the selected address', async ({ app, page }) => {
+test('saves restored goods with the text of the selected address', async ({ app, page }) => {
   const edit = async () => {
     await showInStore(app);
     await card(page, '桶装饮用水').getByRole('button', { name: '编辑' }).tap();

@@ -9,7 +9,7 @@ test.beforeEach(async ({ app, page }) => {
   await page.getByRole('button', { name: '我的' }).tap();
 });
 
-test('the owner adds a staff member, changes and deletes them', async ({ app, page }) => {
+test('adds, edits and deletes a member of staff', async ({ app, page }) => {
   const sheet = page.getByRole('dialog');
   await expect(page.getByText('李晓梅 13800000002')).toBeVisible();
   await page.getByRole('button', { name: '员工管理' }).tap();
@@ -52,7 +52,7 @@ test('the owner adds a staff member, changes and deletes them', async ({ app, pa
   await expect(page.getByText('暂无员工信息+ 添加员工')).toBeVisible();
 });
 
-test('a new name leaves the number that the member has changed meanwhile', async ({ app, page }) => {
+test('keeps a phone number that was changed elsewhere while editing the name', async ({ app, page }) => {
   const responded = page.waitForResponse(/staff\/getList/);
   await page.getByRole('button', { name: '员工管理' }).tap();
   const { data } = await (await responded).json();
@@ -72,10 +72,7 @@ test('a new name leaves the number that the member has changed meanwhile', async
   await expect(page.getByText('13900000009', { exact: true })).toBeVisible();
 });
 
-test('a number with an account is refused with a way out; after a lost answer the app finds out', async ({
-  app,
-  page,
-}) => {
+test('rejects a phone number with an account, and checks a lost response', async ({ app, page }) => {
   const sheet = page.getByRole('dialog', { name: '添加员工' });
   const submit = sheet.getByRole('button', { name: '确定添加' });
   await page.getByRole('button', { name: '添加员工' }).tap();

@@ -1,6 +1,6 @@
 import { expect, test } from './app.ts';
 
-test('a first start leads over consent and guide to the login and the main page', async ({ app, page }) => {
+test('shows the privacy guide and the introduction before the first login', async ({ app, page }) => {
   await app.open({ before: false });
   await expect(page.getByRole('heading', { name: '个人信息保护指引' })).toBeVisible();
   await page.getByRole('link', { name: '《隐私政策》' }).first().tap();
@@ -23,7 +23,7 @@ test('a first start leads over consent and guide to the login and the main page'
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
 });
 
-test('who does not agree to the privacy guide leaves the app and is asked again', async ({ app, page }) => {
+test('leaves the app when the privacy guide is rejected, and asks again', async ({ app, page }) => {
   await app.open({ before: false });
   await page.getByRole('button', { name: '不同意' }).tap();
   await expect(page).toHaveURL('about:blank');
@@ -36,13 +36,10 @@ for (const { phone, who, sees } of [
   { phone: '13800000002', who: 'a staff member', sees: '工作台' },
   { phone: '13800000003', who: 'a user without a site', sees: '立即入驻' },
   { phone: '13800000004', who: 'an applicant under review', sees: '电话联系，催一下' },
-  { phone: '13800000005', who: 'a refused applicant', sees: '修改申请信息' },
+  { phone: '13800000005', who: 'a rejected applicant', sees: '修改申请信息' },
   { phone: '13800000006', who: 'the owner of another site', sees: '工作台' },
 ]) {
-  test(`${who} arrives where the application stands, after signing in and after a restart`, async ({
-    app,
-    page,
-  }) => {
+  test(`opens the right start page for ${who}, also after a restart`, async ({ app, page }) => {
     await app.open();
     await app.signIn(phone);
     await expect(page.getByRole('button', { name: sees })).toBeVisible();
@@ -51,7 +48,7 @@ for (const { phone, who, sees } of [
   });
 }
 
-test('an established site gets in without a network', async ({ app, page }) => {
+test('opens the main page offline if the user has a site', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
@@ -60,7 +57,7 @@ test('an established site gets in without a network', async ({ app, page }) => {
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
 });
 
-test('who has no site yet waits at the start until the network is back', async ({ app, page }) => {
+test('waits for the network at start-up if the user has no site', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000004');
   await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
@@ -75,7 +72,7 @@ test('who has no site yet waits at the start until the network is back', async (
   await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
 });
 
-test('who is approved, but has no site yet, can call for help and sign out', async ({ app, page }) => {
+test('offers customer service and logout to approved users without a site', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000004');
   await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
@@ -95,7 +92,7 @@ test('who is approved, but has no site yet, can call for help and sign out', asy
   await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
 });
 
-test('an expired login ends on the login page', async ({ app, page }) => {
+test('opens the login page when the login has expired', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
@@ -108,11 +105,7 @@ test('an expired login ends on the login page', async ({ app, page }) => {
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
 });
 
-test('a page whose code gets lost can be loaded again, once there is a network', async ({
-  app,
-  page,
-  context,
-}) => {
+test('offers to reload a page whose code failed to load', async ({ app, page, context }) => {
   await app.open();
   await page.route('**/code/MainPage-*.js', (route) => route.abort());
   await app.signIn('13800000001');
@@ -128,7 +121,7 @@ test('a page whose code gets lost can be loaded again, once there is a network',
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
 });
 
-test('signing out in one tab ends the other', async ({ app, page, context }) => {
+test('logs out in all tabs of a browser', async ({ app, page, context }) => {
   await app.open();
   await app.signIn('13800000004');
   await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
@@ -139,7 +132,7 @@ test('signing out in one tab ends the other', async ({ app, page, context }) => 
   await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
 });
 
-test('without storage the app works until it is closed', async ({ app, page }) => {
+test('works without local storage until the app is closed', async ({ app, page }) => {
   await page.addInitScript(() => {
     Object.defineProperty(window, 'localStorage', {
       get: () => {

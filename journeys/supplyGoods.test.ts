@@ -10,7 +10,7 @@ test.beforeEach(async ({ app }) => {
   await app.button('供应链商品').tap();
 });
 
-test('the labour fee is set over a lost answer, and drivers pay it from then on', async ({ app, page }) => {
+test('saves the labour fee after a lost response, also for new orders', async ({ app, page }) => {
   const cards = page.getByRole('article');
   const oil = cards.filter({ hasText: '重负荷柴油机油' });
   const dialog = page.getByRole('dialog', { name: '修改工时费' });
@@ -43,10 +43,7 @@ test('the labour fee is set over a lost answer, and drivers pay it from then on'
   await expect(cards.filter({ hasText: '重负荷柴油机油' }).first()).toContainText('工时费 ¥25.67');
 });
 
-test('the page of the goods shows them and what the site gets; the list follows a new fee', async ({
-  app,
-  page,
-}) => {
+test("shows goods with the site's fees, and updates the list", async ({ app, page }) => {
   const tyres = page.getByRole('button', { name: '全钢子午线载重轮胎' });
   await app.trouble({ path: '/store/api/pickup-store/:id', status: 502 });
   await tyres.tap();
@@ -67,7 +64,7 @@ test('the page of the goods shows them and what the site gets; the list follows 
   await expect(page.getByRole('article').filter({ hasText: '载重轮胎' })).toContainText('工时费 ¥65.00');
 });
 
-test('goods that are gone are told apart from goods that could not be asked for', async ({ app, page }) => {
+test('shows "not found" for deleted goods and "retry" after a network error', async ({ app, page }) => {
   const urea = page.getByRole('button', { name: '国六车用尿素溶液' });
   await app.trouble({ path: productPath, code: '0', data: null });
   await urea.tap();
@@ -80,7 +77,7 @@ test('goods that are gone are told apart from goods that could not be asked for'
   await expect(page.getByText('国六柴油车通用')).toBeVisible();
 });
 
-test('an offer that has run out gives way to the usual price', async ({ app, page }) => {
+test('replaces the price of an expired offer by the usual one', async ({ app, page }) => {
   const offer = {
     id: '1',
     productName: '车用尿素溶液',

@@ -24,13 +24,13 @@ async function installed(phone: Phone, act: () => Promise<void>): Promise<string
 
 for (const { what, offer } of [
   {
-    what: 'a line that breaks again and again',
+    what: 'a connection that breaks repeatedly',
     offer: { ranges: ['broken', 'broken', ...Array(20).fill('cut')] },
   },
-  { what: 'a server without lengths', offer: { withoutLength: true } },
-  { what: 'no checksum', offer: { versionMd5: '' } },
+  { what: 'a server that sends no file size', offer: { withoutLength: true } },
+  { what: 'a missing checksum', offer: { versionMd5: '' } },
 ] satisfies { what: string; offer: Partial<Offer> }[]) {
-  test(`a forced update arrives whole in spite of ${what}`, async ({ app, page, phone }) => {
+  test(`downloads a forced update completely despite ${what}`, async ({ app, page, phone }) => {
     const md5 = await meetUpdate(app, offer);
     await expect(page.getByRole('button', { name: '下次再说' })).toHaveCount(0);
     expect(await installed(phone, () => startUpdate(app))).toBe(md5);
@@ -41,7 +41,7 @@ for (const { what, offer } of [
   });
 }
 
-test('who refuses installations is told so, and can allow them next time', async ({ app, page, phone }) => {
+test("says that installing isn't allowed, and tries again on the next tap", async ({ app, page, phone }) => {
   phone.mayInstall = false;
   const md5 = await meetUpdate(app);
   await startUpdate(app);
@@ -52,7 +52,7 @@ test('who refuses installations is told so, and can allow them next time', async
   expect(await installed(phone, () => startUpdate(app))).toBe(md5);
 });
 
-test('a download goes on after a restart', async ({ app, page, phone }) => {
+test('continues a download after a restart', async ({ app, page, phone }) => {
   test.slow();
   const size = 6_000_000;
   const md5 = await meetUpdate(app, { size, delayMs: 300 });
@@ -72,7 +72,7 @@ test('a download goes on after a restart', async ({ app, page, phone }) => {
   expect(requestedBytes).toBeLessThan(0.9 * size);
 });
 
-test('a package with a wrong checksum is thrown away, not installed', async ({ app, page, phone }) => {
+test('deletes a package with a wrong checksum instead of installing it', async ({ app, page, phone }) => {
   await meetUpdate(app, { versionMd5: 'ab'.repeat(16) });
   await startUpdate(app);
   await expect(page.getByText('下载失败,请重新下载!')).toBeVisible();
@@ -86,7 +86,7 @@ test('a package with a wrong checksum is thrown away, not installed', async ({ a
   expect(phone.calls('FileOpener.open')).toEqual([]);
 });
 
-test('a notice of a coming version stays away once it is read', async ({ app, page }) => {
+test("doesn't show the notice of a coming version again", async ({ app, page }) => {
   const data = { versionNum: '8.0.0', content: '<p>新版本即将发布</p>' };
   await page.request.post(`${app.address}/platform/control/announce-update`, { data });
   await app.trouble({ path: '/getLastVersion', code: '1' });

@@ -1,11 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
 
-test('unread counts survive a restart, belong to one user or to none, and a second tab goes on without', async ({
-  app,
-  page,
-  context,
-}) => {
+test("keeps each user's unread counts after a restart, in one tab only", async ({ app, page, context }) => {
   const open = (tab: Page) => tab.goto(`${app.address}/#/samples/userDatabase`);
   const add = (tab: Page) => tab.getByRole('button', { name: '增加未读' }).tap();
   const changeUser = () => page.getByRole('button', { name: '换用户' }).tap();

@@ -1,9 +1,6 @@
 import { expect, test } from './app.ts';
 
-test('a list loads as it is scrolled, retries a failed page at a tap, and starts anew when pulled down', async ({
-  app,
-  page,
-}) => {
+test('loads a list while scrolling, retries a page, and reloads on pull-down', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/list`);
   const end = page.getByText(/暂无更多数据|加载失败，点击重试/);
   const scrollDown = async () => {
@@ -30,7 +27,7 @@ test('a list loads as it is scrolled, retries a failed page at a tap, and starts
   await expect(page.getByText('订单 45', { exact: true })).toHaveCount(0);
 });
 
-test('the back key and a tap beside it close a sheet only where that is allowed', async ({ app, page }) => {
+test('closes a sheet on back or an outside tap only if allowed', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/dialogs`);
   const sheet = page.getByRole('dialog');
   const besideIt = () =>
@@ -52,10 +49,7 @@ test('the back key and a tap beside it close a sheet only where that is allowed'
   await expect(page.getByText('已完成')).toBeVisible();
 });
 
-test('a browser that is slow to go back closes nothing but what the user has closed', async ({
-  app,
-  page,
-}) => {
+test('closes nothing else when the browser is slow to go back', async ({ app, page }) => {
   await page.addInitScript(() => {
     const { traverseTo } = Navigation.prototype;
     Navigation.prototype.traverseTo = function (place) {
@@ -78,7 +72,7 @@ test('a browser that is slow to go back closes nothing but what the user has clo
   await expect(app.button('底部面板')).toBeVisible();
 });
 
-test('a sheet is drawn down by its head; what scrolls inside keeps its touches', async ({ app, page }) => {
+test('closes a sheet by pulling its header, not its scrolling content', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/list`);
   await page.getByRole('button', { name: '面板' }).tap();
   const sheet = page.getByRole('dialog');
@@ -111,7 +105,7 @@ test('a sheet is drawn down by its head; what scrolls inside keeps its touches',
   await expect(sheet).toHaveCount(0);
 });
 
-test('the second half of a double tap misses what the first has opened', async ({ app, page }) => {
+test('ignores the second tap of a double tap on an opening sheet', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/dialogs`);
   const hit = page.waitForFunction(() => {
     const sheet = document.querySelector('[role=dialog]')?.closest('[data-route]');
@@ -121,7 +115,7 @@ test('the second half of a double tap misses what the first has opened', async (
   expect(await (await hit).jsonValue()).toBe('nothing');
 });
 
-test('keys stay in a sheet', async ({ app, page }) => {
+test('keeps the keyboard focus inside an open sheet', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/dialogs`);
   await app.button('底部面板').tap();
   await expect(page.getByRole('dialog')).toBeVisible();
@@ -133,7 +127,7 @@ test('keys stay in a sheet', async ({ app, page }) => {
   }
 });
 
-test('a finger that just misses a small button taps it all the same', async ({ app, page }) => {
+test('accepts a tap that just misses a small button', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/headers`);
   const button = app.button('添加').last();
   // Wait until the button has stopped moving.
@@ -148,10 +142,7 @@ test('a finger that just misses a small button taps it all the same', async ({ a
   await expect(page.getByRole('status')).toHaveText('添加商品');
 });
 
-test('a page that cannot be drawn is reported, leaves the others alone, and is begun anew at a tap', async ({
-  app,
-  page,
-}) => {
+test('reports a page that fails to render, and offers to reload it', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples`);
   const open = app.button('faults');
   const retry = app.button('加载失败，点击重试');

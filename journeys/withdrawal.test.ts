@@ -29,7 +29,7 @@ async function enter({ page }: App, password: string): Promise<void> {
   for (const digit of password) await sheet.getByRole('button', { name: digit }).tap();
 }
 
-test('money goes to the chosen card once; a wrong password moves none', async ({ app, page }) => {
+test('sends one withdrawal to the selected card, none with a wrong password', async ({ app, page }) => {
   await openWithdrawal(app);
   await page.getByText('工商银行(4567)').tap();
   await page.getByText('建设银行 (4321)').tap();
@@ -66,10 +66,7 @@ test('money goes to the chosen card once; a wrong password moves none', async ({
   await expect(page.getByText('账户总余额(元)11,476.30')).toBeVisible();
 });
 
-test('a refusal is told and leaves the amount; new fees are shown before anything is sent', async ({
-  app,
-  page,
-}) => {
+test('keeps the amount when a withdrawal is rejected, and shows new fees', async ({ app, page }) => {
   await openWithdrawal(app);
   await amountIn(app).fill('1000');
   await expect(page.getByText('¥6.00¥3.00')).toBeVisible();
@@ -103,7 +100,7 @@ test('a refusal is told and leaves the amount; new fees are shown before anythin
   await expect(page.getByText('-1,000.00')).toBeVisible();
 });
 
-test('what somebody else has withdrawn meanwhile is offered no more', async ({ app, page }) => {
+test('rejects an amount that somebody else has withdrawn meanwhile', async ({ app, page }) => {
   await openWithdrawal(app);
   await amountIn(app).fill('12680.5');
   await expect(page.getByText('到账金额¥12,607.42')).toBeVisible();
@@ -115,10 +112,7 @@ test('what somebody else has withdrawn meanwhile is offered no more', async ({ a
   await expect(page.getByText(/^到账金额/)).toHaveCount(0);
 });
 
-test('money leaves also while the records can not be read; when its answer gets lost they tell', async ({
-  app,
-  page,
-}) => {
+test('finds the record of a withdrawal whose response got lost', async ({ app, page }) => {
   await openWithdrawal(app);
   await amountIn(app).fill('800');
   await app.trouble({ path: '/digital-accounts/trade-record', code: '1', message: '系统繁忙' });
@@ -131,10 +125,7 @@ test('money leaves also while the records can not be read; when its answer gets 
   expect(await app.countRequests(createPath)).toBe(1);
 });
 
-test('on a phone whose clock is days behind, money that has left is found, also when more has come in', async ({
-  app,
-  page,
-}) => {
+test("finds a sent withdrawal although the phone's clock is two days slow", async ({ app, page }) => {
   const day = 86_400_000;
   await page.clock.install({ time: Date.now() - 2 * day });
   await openWithdrawal(app);
@@ -149,10 +140,7 @@ test('on a phone whose clock is days behind, money that has left is found, also 
   expect(await app.countRequests(createPath)).toBe(1);
 });
 
-test('a request that gets lost: nothing more can be sent until that is known, which a restart tells', async ({
-  app,
-  page,
-}) => {
+test('blocks further withdrawals until the outcome is known, also after a restart', async ({ app, page }) => {
   await page.clock.install();
   await openWithdrawal(app);
   await amountIn(app).fill('800');
@@ -180,10 +168,7 @@ test('a request that gets lost: nothing more can be sent until that is known, wh
   expect(await app.countRequests(createPath)).toBe(2);
 });
 
-test('who goes away while the money is sent finds it gone, whether they come back or look at 我的', async ({
-  app,
-  page,
-}) => {
+test('shows the outcome of a withdrawal after the user has left', async ({ app, page }) => {
   await openWithdrawal(app);
   await amountIn(app).fill('800');
   let letThrough = () => {};
@@ -218,7 +203,7 @@ test('who goes away while the money is sent finds it gone, whether they come bac
   await expect(page.getByText('账户总余额(元)11,778.10')).toBeVisible();
 });
 
-test('staff hear that the owner has to set the trade password', async ({ app, page }) => {
+test('tells staff that the owner has to set the trade password', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000002');
   await page.getByRole('button', { name: '我的' }).tap();

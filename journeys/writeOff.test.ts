@@ -89,7 +89,7 @@ for (const [way, enter] of Object.entries(ways)) {
     ['88000002', '¥39.9x1'],
     ['88000003', '仓储服务费 ¥2.5工时费 ¥1.5x1'],
   ] as const) {
-    test(`the ${way} code ${number} shows its order, which is written off once`, async ({ app, page }) => {
+    test(`shows the order for ${way} code ${number}, and redeems it once`, async ({ app, page }) => {
       await openWriteOff({ app, page });
       await enter(page, number);
       const order = page.getByRole('dialog');
@@ -105,7 +105,7 @@ for (const [way, enter] of Object.entries(ways)) {
     });
   }
 
-  test(`a ${way} code that is used, unknown or another site’s is refused`, async ({ app, page }) => {
+  test(`rejects ${way} codes that are used, unknown or another site's`, async ({ app, page }) => {
     await openWriteOff({ app, page });
     for (const [number, reason] of [
       ['88000009', '该订单已核销，请勿重复核销'],
@@ -120,10 +120,7 @@ for (const [way, enter] of Object.entries(ways)) {
   });
 }
 
-test('a code may hold blanks and full-width digits; who goes back while it is looked up sees no order', async ({
-  app,
-  page,
-}) => {
+test('accepts spaces and full-width digits, and cancels the lookup on back', async ({ app, page }) => {
   await openWriteOff({ app, page });
   await app.trouble({ path: '/aggregation-search/api/orders/write-off-number', delay: 1000 });
   const response = page.waitForResponse('**/write-off-number*');
@@ -137,7 +134,7 @@ test('a code may hold blanks and full-width digits; who goes back while it is lo
   await expect(page.getByRole('dialog')).toContainText('商品单价¥6.86/L');
 });
 
-test('closed by its icon, the order stays as it was', async ({ app, page }) => {
+test("doesn't redeem an order when its dialog is closed", async ({ app, page }) => {
   await openWriteOff({ app, page });
   await type(page, '88000001');
   await page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap();
@@ -145,11 +142,7 @@ test('closed by its icon, the order stays as it was', async ({ app, page }) => {
   expect(await app.countRequests('/write-off?')).toBe(0);
 });
 
-test('without a network at the confirmation, nothing is sent, and the user learns why', async ({
-  app,
-  page,
-  context,
-}) => {
+test('sends nothing offline, and tells the user why', async ({ app, page, context }) => {
   await openWriteOff({ app, page });
   await type(page, '88000001');
   const confirm = page.getByRole('dialog').getByRole('button', { name: '确认核销' });
@@ -166,10 +159,7 @@ test('without a network at the confirmation, nothing is sent, and the user learn
   expect(await app.countRequests('/write-off?')).toBe(1);
 });
 
-test('when only the answer gets lost, the user learns that the order is written off', async ({
-  app,
-  page,
-}) => {
+test('reports success when only the response of a write-off gets lost', async ({ app, page }) => {
   await openWriteOff({ app, page });
   await page.route('**/write-off?*', async (route) => {
     await route.fetch();
@@ -181,7 +171,7 @@ test('when only the answer gets lost, the user learns that the order is written 
   expect(await app.countRequests('/write-off?')).toBe(1);
 });
 
-test('an order that is written off late is never said to be open', async ({ app, page }) => {
+test('waits for the outcome of a write-off that arrives late', async ({ app, page }) => {
   await openWriteOff({ app, page });
   const sent = page.waitForRequest('**/write-off?*');
   await page.route('**/write-off?*', (route) => route.abort());
@@ -192,10 +182,7 @@ test('an order that is written off late is never said to be open', async ({ app,
   await expect(page.getByText('核销成功')).toBeVisible();
 });
 
-test('with an expired login nothing is written off, and nothing asked but to sign in', async ({
-  app,
-  page,
-}) => {
+test('redeems nothing with an expired login, and opens the login page', async ({ app, page }) => {
   await openWriteOff({ app, page });
   await type(page, '88000001');
   const confirm = page.getByRole('dialog').getByRole('button', { name: '确认核销' });
@@ -207,10 +194,7 @@ test('with an expired login nothing is written off, and nothing asked but to sig
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
-test('any other code is a cloud speaker; after one that is none the camera goes on', async ({
-  app,
-  page,
-}) => {
+test('treats other codes as cloud speakers, and continues to scan', async ({ app, page }) => {
   await openWriteOff({ app, page });
   const bindings = () => app.countRequests('/site-cloud-voices');
   await scan(page, '一包香烟');
@@ -224,14 +208,14 @@ test('any other code is a cloud speaker; after one that is none the camera goes 
   await expect(page.getByRole('heading', { name: '订单核销' })).toBeVisible();
 });
 
-test('the scanner reads codes though its own code got lost at first', async ({ app, page, context }) => {
+test("scans codes after the decoder's script has failed to load once", async ({ app, page, context }) => {
   await openWriteOff({ app, page });
   await context.route('**/code/codeReaderWorker-*', (route) => route.abort(), { times: 1 });
   await scan(page, driversCode('88000002'));
   await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
 });
 
-test('a small code is read in bad light', async ({ app, page }) => {
+test('reads a small code in bad light', async ({ app, page }) => {
   await openWriteOff({ app, page });
   await scan(page, driversCode('88000002'), farAtDusk);
   await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
@@ -271,7 +255,7 @@ async function openOnPhone(given: { app: App; page: Page }, userAgent = ''): Pro
   );
 }
 
-test('of an Android phone’s cameras the main one opens', async ({ app, page }) => {
+test('opens the main camera of an Android phone', async ({ app, page }) => {
   await openOnPhone({ app, page }, devices['Galaxy S24']?.userAgent);
   await page.evaluate(() => {
     let isAllowed = false;
@@ -290,7 +274,7 @@ test('of an Android phone’s cameras the main one opens', async ({ app, page })
   await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
 });
 
-test('an iPhone reads codes from near, and in the dark', async ({ app, page }) => {
+test('zooms in on an iPhone, and reads a code by torchlight', async ({ app, page }) => {
   await openOnPhone({ app, page }, devices['iPhone 15 Pro']?.userAgent);
   await page.evaluate(() => {
     navigator.mediaDevices.getUserMedia = async () => {
@@ -311,7 +295,7 @@ test('an iPhone reads codes from near, and in the dark', async ({ app, page }) =
 });
 
 for (const fate of ['is in use at first', 'ends', 'freezes', 'was out of sight'] as const) {
-  test(`a camera that ${fate} is opened again`, async ({ app, page }) => {
+  test(`reopens a camera that ${fate}`, async ({ app, page }) => {
     await openOnPhone({ app, page });
     await page.evaluate((fate) => {
       let openings = 0;
@@ -333,7 +317,7 @@ for (const fate of ['is in use at first', 'ends', 'freezes', 'was out of sight']
   });
 }
 
-test('without a camera, a code can come from the album', async ({ app, page, context }) => {
+test('reads a code from the album if there is no camera', async ({ app, page, context }) => {
   await openWriteOff({ app, page });
   await context.grantPermissions(['camera']);
   await page.evaluate(() => {

@@ -38,7 +38,7 @@ test.each([
   ['13800000004', undefined, 'ADDITIONAL_PROFILE'],
   ['13800000005', undefined, 'REJECTED'],
   ['13800000006', '凤城北路加油站', undefined],
-])('demo account %s signs in: site %s, application %s', async (phone, siteName, state) => {
+])('demo account %s logs in: site %s, application %s', async (phone, siteName, state) => {
   expect(demoAccounts.join()).toContain(phone);
   const { code, data } = await fetchJson(loginPath, { body: byPassword(phone) });
   expect(code).toBe('0');
@@ -48,7 +48,7 @@ test.each([
   expect(application.data?.state).toBe(state);
 });
 
-test('a new phone number gets an account by SMS code, with an application to fill in', async () => {
+test('creates an account for a new phone number by SMS code', async () => {
   expect(await sendCode('13900000001')).toMatchObject({ code: 0 });
   const { data } = await fetchJson(loginPath, { body: bySms('13900000001') });
   expect(data).toMatchObject({ isFirstRegister: true, mainAccountId: data.id });
@@ -67,8 +67,8 @@ test.each([
   ["another phone's SMS code", { ...bySms('13800000001'), accountName: '13800000006' }, '1'],
   ['an unknown way to sign in', { loginType: 3, accountName: '13800000001' }, '1'],
   ['broken JSON', '{"loginType":', '1'],
-  ['no object', 'null', '1'],
-])('login refuses %s', async (_, body, code) => {
+  ['null instead of an object', 'null', '1'],
+])('rejects a login with %s', async (_, body, code) => {
   await sendCode('13800000001');
   await sendCode('13800000001', 'trovikAppSetTrade');
   const response = await fetchJson(loginPath, { body });
@@ -76,7 +76,7 @@ test.each([
   expect(response.message).not.toBe('');
 });
 
-test('bodies may be forms', async () => {
+test('accepts forms as request bodies', async () => {
   const multipart = new FormData();
   multipart.set('telephone', '13800000001');
   for (const body of [multipart, new URLSearchParams({ telephone: '13800000001' })]) {
@@ -84,21 +84,21 @@ test('bodies may be forms', async () => {
   }
 });
 
-test('a value missing in the address counts as not given', async () => {
+test('treats "null" and empty path parameters as missing', async () => {
   const { data } = await fetchJson(loginPath, { body: byPassword('13800000001') });
   for (const missing of ['', 'null']) {
     expect(await fetchJson(`${sitePath}/${missing}`, data)).toMatchObject({ code: '0', data: null });
   }
 });
 
-test('a 19-digit id that is a number in the answer keeps its digits', async () => {
+test('keeps all digits of a numeric 19-digit ID', async () => {
   const { data } = await fetchJson(loginPath, { body: byPassword('13800000002') });
   const path = '/settlement/transaction/api/condition/digital-accounts/balance';
   const response = await request(path, { token: data.token, body: { userId: data.mainBizAccountId } });
   expect(await response.text()).toContain(`"userId":${data.mainBizAccountId},`);
 });
 
-test('only a valid token opens what needs a login', async () => {
+test('accepts only valid tokens for endpoints that require a login', async () => {
   const { data } = await fetchJson(loginPath, { body: byPassword('13800000001') });
   const statusOf = async (token?: string) => (await request(`${sitePath}/1`, { token })).status;
   expect(await statusOf()).toBe(403);
@@ -109,7 +109,7 @@ test('only a valid token opens what needs a login', async () => {
   expect((await request(`${scenePath}?accountName=13800000001`, data)).status).toBe(200);
 });
 
-test('trouble hits the ordered answers only', async () => {
+test('applies simulated failures only to matching requests', async () => {
   const order = (trouble: object) => request('/control/trouble', { body: trouble });
   await order({
     path: '/user/search/accountSceneInfo',
@@ -136,7 +136,7 @@ test('trouble hits the ordered answers only', async () => {
   expect(performance.now() - start).toBeGreaterThan(45);
 });
 
-test('a reset forgets everything, and tests can read what arrived', async () => {
+test('resets all data, and lists the received requests', async () => {
   const { data } = await fetchJson(loginPath, { body: byPassword('13800000001') });
   await request('/control/trouble', { body: { path: loginPath, status: 500 } });
   await request('/control/reset', { body: {} });
@@ -165,7 +165,7 @@ describe('orders', () => {
     return { fetchPage, query, token: data.token };
   }
 
-  test('pages shift while drivers order, which they do only where they are let', async () => {
+  test('adds orders over time only if the platform is busy', async () => {
     vi.useFakeTimers({ toFake: ['Date'] });
     for (const isBusy of [false, true]) {
       platform = createPlatform({ isBusy });
@@ -180,7 +180,7 @@ describe('orders', () => {
     vi.useRealTimers();
   });
 
-  test('an export refuses a column that orders don’t have', async () => {
+  test('rejects an export with an unknown column', async () => {
     const { query, token } = await signIn();
     const path = '/bff/management-bff/api/business-manage/export-excel';
     const exported = (column: string) =>

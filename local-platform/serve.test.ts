@@ -22,7 +22,7 @@ afterAll(async () => {
   await rm(appFolder, { recursive: true });
 });
 
-test('browsers keep hashed files, compressed, and ask again for the page', async () => {
+test('lets browsers cache hashed files, but not the page itself', async () => {
   const page = await fetch(server.address);
   expect(await page.text()).toBe('<title>App</title>');
   expect(page.headers.get('cache-control')).toBe('no-cache');
@@ -40,31 +40,34 @@ test.each([
   { drop: true, times: 1, atOnce: 0, later: 0 },
   { drop: 'answered', times: 'always', atOnce: 1, later: 1 },
   { drop: 'early', delay: 300, times: 1, atOnce: 0, later: 1 },
-])('a connection lost ($drop) leaves the work as it was ordered', async ({ atOnce, later, ...trouble }) => {
-  const post = (path: string, body: object, method = 'POST') =>
-    fetch(`${server.address}/platform${path}`, { method, body: JSON.stringify(body) });
-  const telephone = '13900000001';
-  const login = { loginType: 1, accountName: telephone };
-  const smsInfo = { telephone, code: '123456', businessType: 'TrovikAppRegister' };
-  const accounts = async () => {
-    const path = '/user/user-center/adapter/v1/user/search/accountSceneInfo';
-    const response = await fetch(`${server.address}/platform${path}?accountName=${telephone}`);
-    return (await response.json()).data.registered;
-  };
-  await post('/control/reset', {});
-  await post('/api/v1/sms/sendVerificationCode', smsInfo);
+])(
+  'processes a request with a lost connection ($drop) as configured',
+  async ({ atOnce, later, ...trouble }) => {
+    const post = (path: string, body: object, method = 'POST') =>
+      fetch(`${server.address}/platform${path}`, { method, body: JSON.stringify(body) });
+    const telephone = '13900000001';
+    const login = { loginType: 1, accountName: telephone };
+    const smsInfo = { telephone, code: '123456', businessType: 'TrovikAppRegister' };
+    const accounts = async () => {
+      const path = '/user/user-center/adapter/v1/user/search/accountSceneInfo';
+      const response = await fetch(`${server.address}/platform${path}?accountName=${telephone}`);
+      return (await response.json()).data.registered;
+    };
+    await post('/control/reset', {});
+    await post('/api/v1/sms/sendVerificationCode', smsInfo);
 
-  await post('/control/trouble', { path: '/api/login', method: 'POST', ...trouble });
-  const signIn = () => post('/bff/gas-station-bff/api/login', { ...login, smsInfo });
-  await expect(signIn()).rejects.toThrow('fetch failed');
-  expect(await accounts()).toBe(atOnce);
-  await expect.poll(accounts).toBe(later);
-  if (trouble.times === 'always') await expect(signIn()).rejects.toThrow('fetch failed');
-  await fetch(`${server.address}/platform/control/trouble`, { method: 'DELETE' });
-  expect((await signIn()).status).toBe(200);
-});
+    await post('/control/trouble', { path: '/api/login', method: 'POST', ...trouble });
+    const signIn = () => post('/bff/gas-station-bff/api/login', { ...login, smsInfo });
+    await expect(signIn()).rejects.toThrow('fetch failed');
+    expect(await accounts()).toBe(atOnce);
+    await expect.poll(accounts).toBe(later);
+    if (trouble.times === 'always') await expect(signIn()).rejects.toThrow('fetch failed');
+    await fetch(`${server.address}/platform/control/trouble`, { method: 'DELETE' });
+    expect((await signIn()).status).toBe(200);
+  },
+);
 
-test('a web page that gives its own name this address reaches nothing', async () => {
+test('rejects a foreign Host header (DNS rebinding)', async () => {
   const { port } = new URL(server.address);
   // `fetch` doesn't allow to set the Host header.
   const statusFor = async (host: string) => {
@@ -81,7 +84,7 @@ test('a web page that gives its own name this address reaches nothing', async ()
   expect(await statusFor('elsewhere.example')).toBe(421);
 });
 
-test('a picture may be larger than any text', async () => {
+test('accepts uploads that are larger than the limit for JSON', async () => {
   const large = 'x'.repeat(1_100_000);
   const upload = new FormData();
   upload.set('file', new Blob([large]));
@@ -91,7 +94,7 @@ test('a picture may be larger than any text', async () => {
   expect((await send(large)).status).toBe(413);
 });
 
-test('a taken port is named', async () => {
+test('names the port if it is already in use', async () => {
   const port = Number(new URL(server.address).port);
   await expect(serve({ port, appFolder })).rejects.toThrow(`Port ${port} is taken`);
 });

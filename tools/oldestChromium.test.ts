@@ -35,7 +35,7 @@ const spared = {
 };
 
 // The build only converts syntax for older browsers, and TypeScript assumes that all functions exist.
-it('the app needs nothing that its oldest browser lacks', () => {
+it('the app uses no features that its oldest browser lacks', () => {
   const api = new API();
   const [project] = api.createSnapshot({ openProjects: ['tsconfig.json'] }).getProjects();
   const found = [...newerFunctions(project as Project), ...newerStyles()];

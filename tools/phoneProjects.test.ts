@@ -50,7 +50,7 @@ it.each([
     ],
     versionLines: ['CURRENT_PROJECT_VERSION = 1002010;', 'MARKETING_VERSION = 1.2.10;'],
   },
-])('a new project of $template is made ready once; later only the version changes', (given) => {
+])('prepares a new $template project, and later changes only its version', (given) => {
   const { template, adjust, holds, versionLines } = given;
   const folder = makeProject(template);
   const linesAfter = (version: string) => {
@@ -68,7 +68,7 @@ it.each([
   expect(() => linesAfter('1.3.0-beta')).toThrow('1.3.0-beta');
 });
 
-it('a project from before gets what is new, and no attribute twice, which would stop its build', () => {
+it('updates an older project without duplicate attributes', () => {
   const folder = makeProject('android-template');
   const manifest = join(folder, 'app/src/main/AndroidManifest.xml');
   adjustAndroid(folder, '1.2.9');
@@ -91,13 +91,13 @@ it('a project from before gets what is new, and no attribute twice, which would 
 it.each([
   ['android-template', adjustAndroid, 'variables.gradle', 'compileSdkVersion = 36', 'compileSdkVersion = 35'],
   ['ios-spm-template', adjustIos, 'App/App/Info.plist', 'UIApplicationSceneManifest', 'UIMainScene'],
-] as const)('a project of %s from an older Capacitor is refused', (template, adjust, file, now, before) => {
+] as const)('rejects a project of %s from an older Capacitor', (template, adjust, file, now, before) => {
   const folder = makeProject(template);
   age(join(folder, file), [now, before]);
   expect(() => adjust(folder, '1.2.9')).toThrow('created by an older Capacitor');
 });
 
-it('no app is made for phones that could not reach the platform', () => {
+it("rejects hosts without https, which phones can't reach", () => {
   // The empty address is the file service, which has its own host only in development.
   expect(() => requireHttps(['https://user.example.com', ''])).not.toThrow();
   for (const address of ['/platform/user', 'http://192.0.2.1:8080/platform/user']) {

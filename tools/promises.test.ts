@@ -4,7 +4,7 @@ import { API, type Project } from 'typescript/sync';
 import { expect, it } from 'vitest';
 
 // TypeScript reports a missing `await` in `if (isOpen())`, but not in `if (!isOpen())`.
-it('takes no promise for its answer, but for the one in the next line', () => {
+it('finds no negated promises (missing await), except the one in this test', () => {
   expect(!Promise.resolve(false)).toBe(false);
 
   const api = new API();

@@ -41,7 +41,7 @@ const forbidden = [
   ['src/pages/home/E.tsx', 'export default function E<T>(a: T): ReactNode { return useController(Of).a }'],
 ];
 
-it('refuses imports against the rooms, and views that miss changes', () => {
+it('reports forbidden imports, and views without observer', () => {
   const house = mkdtempSync(join(tmpdir(), 'rooms-'));
   for (const part of ['biome.json', 'tools']) cpSync(part, join(house, part), { recursive: true });
   for (const [file = '', code = ''] of [...allowed, ...forbidden]) {

@@ -11,7 +11,7 @@ it.each([
   { host: 'bff.example.com', missing: 'APP_PRODUCTION_BFF_HOST' },
   { host: '/platform/bff', missing: 'APP_PRODUCTION_BFF_HOST' },
   { host: 'http://localhost.example.com', missing: 'APP_PRODUCTION_BFF_HOST' },
-])('in production, a service at $host: the build names $missing', ({ host, missing }) => {
+])('with a production service at $host, the build reports $missing', ({ host, missing }) => {
   vi.stubEnv('APP_ENVIRONMENT', '1');
   vi.stubEnv('APP_PRODUCTION_MAP_TILES', 'https://tiles.example.com/{z}/{x}/{y}');
   for (const service of services) vi.stubEnv(`APP_PRODUCTION_${service}_HOST`, 'https://example.com');

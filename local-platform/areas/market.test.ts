@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { createPlatform } from '../createPlatform.ts';
 
-test('a site that has just been approved stands on its own map, and on those of others', async () => {
+test('shows a newly approved site on its own map and on others', async () => {
   const platform = createPlatform();
   const fetchJson = async (path: string, body?: object, token?: string) => {
     const response = await platform.request(`/platform${path}`, {

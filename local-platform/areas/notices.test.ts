@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { createPlatform } from '../createPlatform.ts';
 
-test('the people of a site hear of its orders, and of what others have written off', async () => {
+test("notifies a site's people of orders, and of write-offs by others", async () => {
   const platform = createPlatform();
   const fetchJson = async (method: string, path: string, token?: string, body?: object) => {
     const headers = { Authorization: `Bearer ${token}` };

@@ -40,7 +40,7 @@ const list = async (state: string) => {
 /** Returns the record of goods in store, as the app would send it back. */
 const inStore = async () => (await fetchJson('GET', `${goodsPath}/${(await list('OFFLINE'))[0].id}`)).data;
 
-test('the shelf takes only goods that the catalogue knows, complete and with a place to collect them', async () => {
+test('accepts only complete goods from the catalogue with a pickup address', async () => {
   const goods = await inStore();
   const [first] = goods.skuData;
   const swapped = { ...first, skuArgsId: first.specificationId, specificationId: first.skuArgsId };
@@ -65,7 +65,7 @@ test('the shelf takes only goods that the catalogue knows, complete and with a p
   expect((await list('OFFLINE'))[0].siteMallGoodsSkuName).toBe(goods.siteMallGoodsSkuName);
 });
 
-test('the catalogue names the goods that a category and its values stand for', async () => {
+test('finds the catalogue goods for a category and its specifications', async () => {
   const { categoryId, skuData, goodsSkuId, goodsSpuId } = (await list('ONLINE')).at(-1);
   expect(await fetchJson('POST', checkPath, { categoryId, skuData })).toMatchObject({
     data: { goodsSkuId, goodsSpuId },
@@ -74,7 +74,7 @@ test('the catalogue names the goods that a category and its values stand for', a
   expect(await fetchJson('POST', checkPath, { categoryId, skuData: wrong })).toMatchObject({ code: '1' });
 });
 
-test('what drivers collect leaves the stock, and the books tell it', async () => {
+test('reduces the stock by redeemed orders, and records the change', async () => {
   const orders = '/freight/aggregation-search/api/orders';
   const query = `siteId=${siteId}`;
   const { data: order } = await fetchJson(

@@ -7,7 +7,7 @@ interface Province {
   cityRspDTOList: { cityName: string; areaRspDTOList: { areaName: string }[] }[];
 }
 
-it('names regions as the tree of regions does', async () => {
+it('uses the same region names as the list of regions', async () => {
   const response = await createPlatform().request(
     'http://localhost/platform/freight/transport/api/position-dices',
   );
@@ -25,7 +25,7 @@ it('names regions as the tree of regions does', async () => {
   expect([...named].filter((region) => !known.has(region))).toEqual([]);
 });
 
-it('gives each place a name of its own', () => {
+it('gives each place a unique name', () => {
   const titles = places.map(({ title }) => title);
   expect(titles.filter((title, i) => titles.indexOf(title) < i)).toEqual([]);
 });
@@ -33,6 +33,6 @@ it('gives each place a name of its own', () => {
 it.each([
   ['in town', 34.2317, 108.8976, 1000],
   ['in the fields', 34.15, 108.55, 3000],
-])('has a place near any tap %s', (_, lat, lon, radius) => {
+])('has a place near a tap %s', (_, lat, lon, radius) => {
   expect(findNearbyPlaces({ lat, lon }, radius)).not.toEqual([]);
 });

@@ -9,7 +9,7 @@ test.each([
   ['MM月dd日 HH:mm', '03月05日 08:07'],
   ['s.SSS', '9.005'],
   ['——', '——'],
-])('formats %s', (pattern, text) => {
+])('formats a date as %s', (pattern, text) => {
   expect(formatDateTime(new Date(2024, 2, 5, 8, 7, 9, 5), pattern)).toBe(text);
   expect(formatDateTime(null, pattern)).toBe('');
 });
@@ -23,6 +23,6 @@ test.each([
   ['5', undefined],
   ['', undefined],
   [null, undefined],
-])('reads %s', (text, instant) => {
+])('parses %s', (text, instant) => {
   expect(parseDateTime(text)?.toISOString()).toBe(instant);
 });

@@ -7,6 +7,6 @@ it.each([
   [1025, '1.00K'],
   [1536 * 1024, '1.50M'],
   [5000 * 1024 ** 3, '5000.00G'],
-])('%d bytes are %s', (bytes, text) => {
+])('formats %d bytes as %s', (bytes, text) => {
   expect(formatFileSize(bytes)).toBe(text);
 });

@@ -98,7 +98,7 @@ async function openWindow(user: Awaited<ReturnType<typeof userOf>>) {
 
 const textOf = ({ content }: Message) => (content.kind === 'text' ? content.text : '');
 
-test('what was missed while the line was lost comes once, in order, in both windows', async () => {
+test('delivers missed messages once and in order after reconnecting, in two windows', async () => {
   const user = await userOf(phone);
   const windows = [await openWindow(user), await openWindow(user)];
   await driverWrites('一');
@@ -119,7 +119,7 @@ test('what was missed while the line was lost comes once, in order, in both wind
   await vi.waitUntil(() => other?.messaging.conversations[0]?.unread === 0);
 });
 
-test('what was missed until the user was signed in again comes then, in order', async () => {
+test('delivers missed messages in order after a new login', async () => {
   const user = await userOf(phone);
   const { messaging, received } = await openWindow(user);
   await post('/control/trouble', { path: '/sdk/connect', status: 403 });
@@ -132,7 +132,7 @@ test('what was missed until the user was signed in again comes then, in order', 
   expect(received).toEqual(['一', '二']);
 });
 
-test('a line that died without a word is given up for a new one', async () => {
+test('replaces a connection that has been silent for too long', async () => {
   const { messaging, received, events } = await openWindow(await userOf(phone));
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 30_000 });
   await vi.waitUntil(() => events.length === 2, 5000);
@@ -142,7 +142,7 @@ test('a line that died without a word is given up for a new one', async () => {
   await vi.waitUntil(() => received.length === 1);
 });
 
-test('a message whose answer got lost is sent again as the same one, and the driver answers it', async () => {
+test('sends a message once when it is retried after a lost response', async () => {
   const { service, received } = await openWindow(await userOf(phone));
   const message = { id: 'a', conversationId: zhao, content: { kind: 'text', text: '您好' } } as const;
   await post('/control/trouble', { path: '/sdk/send', drop: 'answered' });
@@ -156,7 +156,7 @@ test('a message whose answer got lost is sent again as the same one, and the dri
   expect(messages[0]).toMatchObject({ id: 'a', isRead: true });
 });
 
-test('a signature opens its own user’s messages only, until the logout', async () => {
+test("gives access only to the signature's own user, until the logout", async () => {
   const [owner, other] = [await userOf(phone), await userOf('13800000006')];
   const rejection = await openWindow({ ...owner, signature: other.signature }).catch((error) => error);
   expect(isMessagingError(rejection, MessagingErrorCode.signature)).toBe(true);

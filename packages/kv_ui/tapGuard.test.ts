@@ -8,7 +8,7 @@ it.each([
   { taps: [0, 400, 800], accepted: [0] },
   { taps: [0, 600], accepted: [0, 600] },
   { taps: [0, 500, 1001], accepted: [0, 1001] },
-])('of taps at $taps ms those at $accepted ms act', ({ taps, accepted }) => {
+])('taps at $taps ms: accepts those at $accepted ms', ({ taps, accepted }) => {
   vi.useFakeTimers({ now: 0 });
   const accepts = createTapGuard();
   const acted = taps.filter((time) => {

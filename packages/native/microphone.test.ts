@@ -10,7 +10,7 @@ vi.mock('./storage.ts', () => ({
   }),
 }));
 
-test('a phone’s user who has allowed the microphone isn’t asked after a restart, until they refuse it', async () => {
+test('remembers after a restart that the microphone is allowed', async () => {
   let isAllowed = true;
   const open = async () => {
     if (!isAllowed) throw new DOMException('no', 'NotAllowedError');

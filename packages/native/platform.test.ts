@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-test('a plugin that the phone has can be awaited and called; one that it lacks is undefined', async () => {
+test('returns a plugin that the phone has, otherwise undefined', async () => {
   vi.stubGlobal('androidBridge', {});
   vi.stubGlobal('Capacitor', {
     isNativePlatform: () => true,

@@ -4,7 +4,7 @@ vi.mock('@capacitor/geolocation', () => ({
   Geolocation: { getCurrentPosition: () => new Promise(() => {}) },
 }));
 
-it('a phone that never answers where it is keeps nobody waiting', async () => {
+it("returns null when the phone doesn't report its position in time", async () => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true, getPlatform: () => 'ios' });
   vi.useFakeTimers();
   const { locate } = await import('./position.ts');

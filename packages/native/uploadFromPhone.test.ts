@@ -56,7 +56,7 @@ vi.mock('@capacitor/file-transfer', () => {
 /** Large enough to be copied in two pieces. */
 const video = randomBytes(1_100_000);
 
-test.each(['android', 'ios'])('%s sends large files and Chinese names out of a copy', async (name) => {
+test.each(['android', 'ios'])('uploads large files with Chinese names from a copy on %s', async (name) => {
   system = name;
   isFull = false;
   vi.resetModules();

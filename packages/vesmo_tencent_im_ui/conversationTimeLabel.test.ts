@@ -16,6 +16,6 @@ test.each([
   ['2025-12-25 08:00', '2026-01-01 09:00', '2025年12月25日'],
   ['2024-02-29 10:00', '2024-03-01 09:00', '昨天'],
   ['2024-02-30 25:00', '2024-03-01 09:00', ''],
-])('a message of %s, seen at %s: %s', (time, now, label) => {
+])('labels a message of %s, seen at %s, with "%s"', (time, now, label) => {
   expect(conversationTimeLabel(new Date(time).getTime(), new Date(now))).toBe(label);
 });

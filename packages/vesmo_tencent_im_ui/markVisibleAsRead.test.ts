@@ -19,7 +19,7 @@ const conversation = (unread: number, lastId: string): Conversation => ({
   lastMessage: { id: lastId, time: 1 } as Message,
 });
 
-test('what can not be marked as read is tried again when there is reason to, not for ever', async () => {
+test('retries marking messages as read only after new messages or a return', async () => {
   let notify = (_: MessagingEvent) => {};
   const markRead = vi.fn(() => Promise.reject(new Error('down')));
   const service = {

@@ -13,15 +13,15 @@ const errorResponse = { ok: false, code: '1', data: null, message: '' } as const
 beforeEach(openPreferences);
 
 it.each([
-  ['all again when it is refused', errorResponse, '尿素'],
+  ['the input after an error', errorResponse, '尿素'],
   [
-    'all again when it hasn’t arrived',
+    "the input if the request hasn't arrived",
     { ...errorResponse, code: noResponseCode, data: 'notApplied' },
     '尿素',
   ],
-  ['nothing when it may have arrived', { ...errorResponse, code: noResponseCode }, undefined],
-  ['all again when it wasn’t sent', null, '尿素'],
-])('keeps nothing while it is sent, and %s', async (_, response, stored) => {
+  ['nothing if the request may have arrived', { ...errorResponse, code: noResponseCode }, undefined],
+  ['the input if nothing was sent', null, '尿素'],
+])('removes a draft while sending, and restores %s', async (_, response, stored) => {
   const draft = open();
   await draft.save({ name: '机油' });
   await draft.whileSending(async () => {
@@ -37,7 +37,7 @@ it.each([
   expect(open().read()?.name).toBe(stored);
 });
 
-it('keeps nothing when the login ends before anybody knows whether it has arrived', async () => {
+it("doesn't restore a draft if the login ends before the outcome", async () => {
   const draft = open();
   await draft.save({ name: '机油' });
   await draft.whileSending(async () => {
@@ -47,7 +47,7 @@ it('keeps nothing when the login ends before anybody knows whether it has arrive
   expect(open().read()).toBeNull();
 });
 
-it('is gone when its user gives it up or signs out, whatever comes late', async () => {
+it('deletes a draft when the user discards it or logs out', async () => {
   const draft = open();
   await draft.save({ name: '机油' });
   await removeDrafts();

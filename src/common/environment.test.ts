@@ -9,7 +9,7 @@ it.each([
   [2, 'https://integration/integra-suite', 'https://im/im'],
   [3, 'https://api', 'https://im'],
   [4, 'https://integration/integra-suite/', 'https://im/im'],
-] as const)('environment %i reaches the right services', (environment, business, im) => {
+] as const)('uses the right hosts in environment %i', (environment, business, im) => {
   const made = createEnvironment({ environment, hosts } as Settings);
   expect(made.baseUrls['DomainName.businessCenter']).toBe(business);
   expect(made.baseUrls['DomainName.marketCenter']).toBe(made.baseUrls['DomainName.mallCenter']);

@@ -7,7 +7,7 @@ const Site = model('Site', { lat: required(number) });
 
 beforeEach(openPreferences);
 
-it('lets views follow a stored record until it is removed with the login', async () => {
+it('updates views when a stored record changes or the login ends', async () => {
   const site = modelPreference('site', 'login', Site);
   const seen: unknown[] = [];
   autorun(() => seen.push(site.read()?.lat));
@@ -16,7 +16,7 @@ it('lets views follow a stored record until it is removed with the login', async
   expect(seen).toEqual([undefined, 34.2, undefined]);
 });
 
-it('removes what the login has stored, also at once, as a whole, and leaves the phone what is its own', async () => {
+it('removes all login preferences at once, and keeps those of the phone', async () => {
   const [name, token] = [textPreference('name', 'login'), textPreference('token', 'login')];
   const consent = textPreference('consent', 'phone');
   await Promise.all([name.save('a'), token.save('b'), consent.save('c')]);
@@ -27,7 +27,7 @@ it('removes what the login has stored, also at once, as a whole, and leaves the 
   expect([name.read(), token.read(), consent.read()]).toEqual(['', '', 'c']);
 });
 
-it.each(['{"lat":"north"}', '{"lat"', 'null'])('starts anew from a record that reads %s', async (text) => {
+it.each(['{"lat":"north"}', '{"lat"', 'null'])('ignores the invalid record %s', async (text) => {
   await textPreference('site', 'login').save(text);
   expect(modelPreference('site', 'login', Site).read()).toBeNull();
 });

@@ -11,7 +11,7 @@ function observeCountdown(key: string) {
   return { drawn, leave: autorun(() => drawn.push(secondsLeft(key))) };
 }
 
-test('a countdown shows each second once and stops the clock at its end', () => {
+test('shows each second once, and stops its timer at the end', () => {
   startCountdown('a', 3);
   const { drawn } = observeCountdown('a');
   vi.advanceTimersByTime(10_000);
@@ -19,7 +19,7 @@ test('a countdown shows each second once and stops the clock at its end', () => 
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('time that passed without ticks counts', () => {
+test('counts time that passed without timer events', () => {
   startCountdown('b', 60);
   const { drawn, leave } = observeCountdown('b');
   vi.setSystemTime(Date.now() + 50_000);
@@ -28,7 +28,7 @@ test('time that passed without ticks counts', () => {
   leave();
 });
 
-test('a clock that is set back makes none longer', () => {
+test("doesn't get longer when the clock is set back", () => {
   startCountdown('d', 3);
   const { drawn } = observeCountdown('d');
   vi.advanceTimersByTime(1000);
@@ -37,7 +37,7 @@ test('a clock that is set back makes none longer', () => {
   expect(drawn).toEqual([3, 2, 1, 0]);
 });
 
-test('views of one key share a countdown; the clock runs until the last one has gone', () => {
+test('shares a countdown between views, and stops after the last one', () => {
   startCountdown('c', 60);
   const first = observeCountdown('c');
   const second = observeCountdown('c');

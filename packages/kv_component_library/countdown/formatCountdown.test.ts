@@ -6,4 +6,4 @@ test.each([
   [18_429, '05:07:09'],
   [86_399, '23:59:59'],
   [90_061, '1天01:01:01'],
-])('%i s', (seconds, text) => expect(formatCountdown(seconds)).toBe(text));
+])('formats %i s', (seconds, text) => expect(formatCountdown(seconds)).toBe(text));

@@ -49,7 +49,7 @@ test.for<[InputType, field: string, entered: string, after: string]>([
   ['amount', '|', '1,234,567', '1234567|'],
   ['amount', '|', '1,234。50', '1234.50|'],
   ['amount', '|', '共12.5元。', '12.5|'],
-])('a %s field holding %s takes %s: %s', ([kind, field, entered, after]) => {
+])('%s field: %s with the input %s becomes %s', ([kind, field, entered, after]) => {
   expect(enter(inputTypes[kind].rule, field, entered)).toBe(after);
 });
 
@@ -86,6 +86,6 @@ test.for<[rule: InputRule, field: string, entered: string, after: string]>([
   [maxLength(5), '欧阳|国庆', '建军', '欧阳建|国庆'],
   [maxLength(5), 'ab|c|de', 'cxyz', 'abc|de'],
   [maxLength(3), 'ab|', '😀', 'ab|'],
-])('%o makes of %s and %s: %s', ([rule, field, entered, after]) => {
+])('%o: %s with the input %s becomes %s', ([rule, field, entered, after]) => {
   expect(enter(rule, field, entered)).toBe(after);
 });

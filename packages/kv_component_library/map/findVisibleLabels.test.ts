@@ -25,20 +25,24 @@ const covers = [
 ];
 
 test.each([
-  ['side by side, all stand', [label('a', 10, 60), label('b', 70, 60), label('c', 10, 84)], 'a b c'],
-  ['of two in one place the first stands', [label('a', 10, 60), label('b', 60, 70)], 'a'],
   [
-    'a label in the way of one that gave way itself stands',
+    "shows all labels that don't overlap",
+    [label('a', 10, 60), label('b', 70, 60), label('c', 10, 84)],
+    'a b c',
+  ],
+  ['shows the first of two overlapping labels', [label('a', 10, 60), label('b', 60, 70)], 'a'],
+  [
+    'shows a label that only overlaps a hidden one',
     [label('a', 10, 60), label('b', 60, 60), label('c', 110, 60)],
     'a c',
   ],
   [
-    'a fixed one stands in any case, and only those after it give way',
+    'always shows a fixed label, and hides only later ones that overlap it',
     [label('a', 10, 60), own, label('b', 80, 75)],
     'a own',
   ],
   [
-    'a fixed one keeps all its parts free, and hides no place of what stands',
+    'hides labels that overlap a fixed one or whose point it covers',
     [
       own,
       label('over its name', 10, 105),
@@ -48,12 +52,12 @@ test.each([
     'own beside its name',
   ],
   [
-    'all parts of a fixed one may reach over a rim, where no words stand',
+    'lets a fixed label overlap the empty margin of others',
     [own, label('below its card', 90, 94), label('below its name', 30, 128)],
     'own below its card below its name',
   ],
   [
-    'none stands behind what covers the map',
+    'hides labels behind elements on top of the map',
     [label('panel', 10, 30), label('below the panel', 80, 42), label('button', 210, 100)],
     'below the panel',
   ],
@@ -62,9 +66,9 @@ test.each([
 });
 
 test.each([
-  ['a panel covers its end of the map, a button at the side does not', covers, { above: 50, below: 0 }],
+  ["a panel covers its end of the map, a button at the side doesn't", covers, { above: 50, below: 0 }],
   [
-    'the handle below a tall panel belongs to the upper end',
+    'the handle of a tall panel belongs to the upper end',
     [
       { left: 0, top: 0, width: 300, height: 90 },
       { left: 100, top: 90, width: 100, height: 30 },

@@ -34,7 +34,7 @@ beforeEach(async () => {
 const names = () => app.stack.map((route) => route.name);
 const loaded = () => new Promise((resolve) => setTimeout(resolve));
 
-it('gives a page its arguments and its opener the result', async () => {
+it('passes arguments to a page and its result to the opener', async () => {
   const result = app.push('/samples/second', { id: '7' });
   await loaded();
   expect(app.top?.arguments).toEqual({ id: '7' });
@@ -43,7 +43,7 @@ it('gives a page its arguments and its opener the result', async () => {
   expect(names()).toEqual(['/samples/first']);
 });
 
-it('closes just the route that is meant, and only once', async () => {
+it('closes only the given route, and only once', async () => {
   const response = app.show<boolean>({ name: 'question', view: null });
   const dialog = app.top;
   void app.push('/samples/second');
@@ -61,7 +61,7 @@ it('opens a page once when its button is tapped twice', async () => {
   expect(names()).toEqual(['/samples/first', '/samples/second']);
 });
 
-it('opens no page that is not wanted any more when its code arrives', async () => {
+it("doesn't open a page if the user moves on while it loads", async () => {
   void app.push('/samples/second');
   await loaded();
   void app.push('/samples/first');
@@ -84,7 +84,7 @@ it('opens no page that is not wanted any more when its code arrives', async () =
   expect(names()).toEqual(['next', '/samples/second']);
 });
 
-it('puts a page in the place of all others without one more for a moment', async () => {
+it('replaces all pages without showing an additional one', async () => {
   const depths: number[] = [];
   const end = reaction(
     () => app.stack.length,
@@ -96,7 +96,7 @@ it('puts a page in the place of all others without one more for a moment', async
   expect(depths).toEqual([]);
 });
 
-it('shows that a page takes long, and opens it just once when the user goes back and taps again', async () => {
+it('shows the loading box for a slow page, and opens it once', async () => {
   let arrive = () => {};
   const arrival = new Promise<void>((resolve) => {
     arrive = resolve;
@@ -122,7 +122,7 @@ it('shows that a page takes long, and opens it just once when the user goes back
 });
 
 it.each(['/samples/unknown', '/samples/broken'] as const)(
-  'stays where it is when %s cannot be opened',
+  "stays on the page when %s can't be opened",
   async (name) => {
     app.onMissingPage = vi.fn();
     expect(await app.push(name)).toBeUndefined();
@@ -132,7 +132,7 @@ it.each(['/samples/unknown', '/samples/broken'] as const)(
   },
 );
 
-it('answers a press of the back key: interceptors, dialogs that refuse, then the topmost route', async () => {
+it('passes the back key to interceptors, then dialogs, then the topmost route', async () => {
   void app.push('/samples/second');
   await loaded();
   const page = app.top;
@@ -155,7 +155,7 @@ it('answers a press of the back key: interceptors, dialogs that refuse, then the
   expect(names()).toEqual(['/samples/first']);
 });
 
-it('opens nothing for a page that is covered or gone, and closes with it what it has opened', async () => {
+it('ignores covered or closed pages, and closes dialogs together with their page', async () => {
   void app.push('/samples/second');
   await loaded();
   const page = app.top as Route;
@@ -169,7 +169,7 @@ it('opens nothing for a page that is covered or gone, and closes with it what it
   expect(names()).toEqual(['/samples/first', 'message']);
 });
 
-it('opens what a tab wants only while the tab shows, and finds its controller from above', async () => {
+it('opens routes for a tab only while the tab is visible', async () => {
   void app.push('/samples/second');
   await loaded();
   let isShown = false;
@@ -187,7 +187,7 @@ it('opens what a tab wants only while the tab shows, and finds its controller fr
   expect(Counter.released).toBe(2);
 });
 
-it('begins a page anew in its place, for the same opener', async () => {
+it('restarts a page in place, and keeps its arguments and opener', async () => {
   const result = app.push('/samples/second', { id: '7' });
   await loaded();
   const before = app.findController(Counter);
@@ -199,7 +199,7 @@ it('begins a page anew in its place, for the same opener', async () => {
   expect(await result).toBe('chosen');
 });
 
-it('makes a controller at the first look-up, finds it from above and releases it with its page', async () => {
+it('creates controllers on demand, and disposes them with their page', async () => {
   expect(app.findController(Counter)).toBeUndefined();
   void app.push('/samples/second');
   await loaded();

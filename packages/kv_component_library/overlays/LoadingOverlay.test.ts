@@ -4,7 +4,7 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { fetchWithLoading, runWithLoading, showLoading } from './LoadingOverlay.tsx';
 import { overlays } from './overlays.tsx';
 
-test('one box stands for all who wait, until the last of them is done', () => {
+test('shows one loading box until the last task has finished', () => {
   const [endFirst, endSecond] = [showLoading(), showLoading()];
   expect(overlays.entries).toHaveLength(1);
   endFirst();
@@ -14,7 +14,7 @@ test('one box stands for all who wait, until the last of them is done', () => {
   expect(overlays.entries).toHaveLength(0);
 });
 
-test('a back press takes the box away: the question is off, the change runs on, the page stays', async () => {
+test('cancels a fetch on back, but not a change', async () => {
   void appNavigator.show({ name: 'page', view: null });
   const page = appNavigator.top as Route;
   let finish = (_: string) => {};

@@ -12,7 +12,7 @@ const shown = () =>
   overlays.entries.map(({ view }) => (view as { props: { text: string } }).props.text).join();
 
 it.each([[], ['服务器内部错误']])(
-  'lets nobody miss how something has ended, however much is told at once',
+  'shows every result long enough, even if other messages follow',
   (...last) => {
     showToast('正在刷新');
     showResultToast('陕A8K326 退款成功');
@@ -30,9 +30,9 @@ it.each([[], ['服务器内部错误']])(
 );
 
 it.each([
-  ['keeps an outcome that nobody could read for who comes back', 1000, '银行系统维护中'],
-  ['keeps nothing that has been read', 1600, ''],
-])('%s to the app', (_, seen, left) => {
+  ['shows a result again that disappeared too early in the background', 1000, '银行系统维护中'],
+  ["doesn't show a result again that was readable", 1600, ''],
+])('%s', (_, seen, left) => {
   showResultToast('银行系统维护中');
   vi.advanceTimersByTime(seen);
   showToast('验证码获取成功');
@@ -47,7 +47,7 @@ it.each([
   expect(shown()).toBe('');
 });
 
-it('takes a success away with the next thing that the user begins, once it has been read', () => {
+it('removes a success message on the next action, after it was readable', () => {
   showSuccessToast('核销成功');
   vi.advanceTimersByTime(1000);
   clearSuccess();
@@ -56,7 +56,7 @@ it('takes a success away with the next thing that the user begins, once it has b
   expect(overlays.entries).toHaveLength(0);
 });
 
-it('shows a second success with the same text for as long as the first', () => {
+it('shows a repeated success message for the full time', () => {
   showSuccessToast('核销成功');
   clearSuccess();
   vi.advanceTimersByTime(1000);
@@ -67,7 +67,7 @@ it('shows a second success with the same text for as long as the first', () => {
   expect(shown()).toBe('');
 });
 
-it('shows a failure once that repeats while the user looks at another app', () => {
+it('shows a failure once that was repeated in the background', () => {
   setInBackground(true);
   for (let i = 0; i < 3; i++) {
     showResultToast('上传图片失败，请重新上传', 'cross');

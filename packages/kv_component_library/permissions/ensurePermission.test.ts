@@ -23,7 +23,7 @@ it.each<[PermissionStatus, PermissionStatus | null, boolean]>([
   ['denied', 'limited', true],
   ['denied', 'denied', false],
   ['denied', 'permanentlyDenied', false],
-])('%s, then asked %s: %s', async (status, choice, allowed) => {
+])('with permission %s and the answer %s, returns %s', async (status, choice, allowed) => {
   before = status;
   after = choice ?? 'granted';
   bannersDuringRequest = undefined;
@@ -32,7 +32,7 @@ it.each<[PermissionStatus, PermissionStatus | null, boolean]>([
   expect(overlays.entries).toHaveLength(0);
 });
 
-it('only who allows the rough position is asked for the exact one, and told why', async () => {
+it('explains and requests the exact position only after an approximate one', async () => {
   for (const [status, banners] of [
     ['limited', 1],
     ['granted', undefined],

@@ -7,10 +7,10 @@ test.each([
   ['29 February in a common year', [2023, 2, 29, 0, 0, 0], new Date(2023, 1, 28)],
   ['29 February in a leap year', [2024, 2, 29, 0, 0, 0], new Date(2024, 1, 29)],
   ['31 June', [2025, 6, 31, 7, 8, 9], new Date(2025, 5, 30, 7, 8, 9)],
-  ['later in the last year', [2026, 8, 3, 0, 0, 0], bounds.max],
-  ['later on the last day', [2026, 5, 10, 15, 46, 0], bounds.max],
-  ['earlier in the first year', [2020, 1, 31, 0, 0, 0], bounds.min],
-])('a turn to %s', (_, parts, date) => {
+  ['a later month in the last year', [2026, 8, 3, 0, 0, 0], bounds.max],
+  ['a later minute on the last day', [2026, 5, 10, 15, 46, 0], bounds.max],
+  ['an earlier month in the first year', [2020, 1, 31, 0, 0, 0], bounds.min],
+])('turns %s into a date within the bounds', (_, parts, date) => {
   expect(dateOfParts(parts, bounds)).toEqual(date);
 });
 
@@ -21,11 +21,11 @@ test.each([
   [new Date(2026, 4, 10, 15), [2020, 2026], [1, 5], [1, 10], [0, 15], [0, 45], [0, 59]],
   [bounds.max, [2020, 2026], [1, 5], [1, 10], [0, 15], [0, 45], [0, 30]],
   [bounds.min, [2020, 2026], [3, 12], [20, 31], [8, 23], [30, 59], [0, 59]],
-])('%s offers what lies within the bounds', (date, ...ends) => {
+])('offers only values within the bounds for %s', (date, ...ends) => {
   expect(dateColumns(date, bounds).map((column) => [column[0], column.at(-1)])).toEqual(ends);
 });
 
-test('a bound of one day leaves that day', () => {
+test('offers only one day if both bounds are the same', () => {
   const day = new Date(2024, 0, 5);
   expect(dateColumns(day, { min: day, max: day }).slice(0, 3)).toEqual([[2024], [1], [5]]);
 });

@@ -16,7 +16,7 @@ function drag(stage: PictureStage, x: number, y: number) {
   return stage.release(1, 1000);
 }
 
-it('zooms in twice and out again at double taps', () => {
+it('zooms in on two double taps, and out on the third', () => {
   const pictures = stage();
   const scales = [1, 2, 3].map(() => {
     pictures.zoomInTurn({ x: 0, y: 0 });
@@ -25,7 +25,7 @@ it('zooms in twice and out again at double taps', () => {
   expect(scales).toEqual([2, 4, 1]);
 });
 
-it('keeps what is between two fingers there, within the limits of the zoom', () => {
+it('keeps the point between two fingers in place while zooming', () => {
   const pictures = stage();
   /** Returns which point of the unzoomed picture is visible at a point of the screen. */
   const seenAt = ({ x }: Point) => (x - pictures.x) / pictures.scale;
@@ -40,7 +40,7 @@ it('keeps what is between two fingers there, within the limits of the zoom', () 
   expect(pictures.scale).toBe(4.5);
 });
 
-it('moves a zoomed picture to its edge before the next one comes', () => {
+it('moves a zoomed picture to its edge before showing the next one', () => {
   const pictures = stage();
   pictures.zoomInTurn({ x: 0, y: 0 });
   drag(pictures, -200, 0);
@@ -51,7 +51,7 @@ it('moves a zoomed picture to its edge before the next one comes', () => {
   expect(pictures).toMatchObject({ index: 2, aside: 0 });
 });
 
-it('slides a picture away that has been zoomed and is nearly back at its size', () => {
+it('closes on a downward swipe after zooming almost back', () => {
   const pictures = stage({ slides: true });
   pictures.press(1, { x: 0, y: 0 }, 0);
   pictures.press(2, { x: 100, y: 0 }, 10);
@@ -62,7 +62,7 @@ it('slides a picture away that has been zoomed and is nearly back at its size', 
   expect(drag(pictures, 20, 130)).toBe('slideAway');
 });
 
-it('puts a picture back when the system takes the finger away', () => {
+it('moves a picture back when the system cancels the touch', () => {
   const pictures = stage({ slides: true });
   pictures.press(1, { x: 0, y: 0 }, 0);
   pictures.move(1, { x: 0, y: 200 });
@@ -75,7 +75,7 @@ it('puts a picture back when the system takes the finger away', () => {
 it.each([
   { way: 100, closes: false },
   { way: -130, closes: true },
-])('a picture slid by $way px is gone: $closes', ({ way, closes }) => {
+])('a swipe of $way px closes the picture: $closes', ({ way, closes }) => {
   const pictures = stage({ slides: true });
   expect(drag(pictures, 20, way)).toBe(closes ? 'slideAway' : undefined);
   if (!closes) expect(pictures).toMatchObject({ x: 0, y: 0 });

@@ -9,15 +9,15 @@ it.each([
   [2_097_153, 65],
   [4_194_304, 65],
   [4_194_305, 50],
-])('writes a picture of %i bytes with quality %s', (size, quality) => {
+])('compresses a picture of %i bytes with quality %s', (size, quality) => {
   expect(jpegQualityPercent(size)).toBe(quality);
 });
 
 it.each([
-  ['a wide one', [4000, 3000], [1920, 1440]],
-  ['a very wide one', [8000, 2160], [4000, 1080]],
-  ['a high one', [3000, 4000], [1920, 2560]],
-  ['one that is narrow already', [1000, 5000], [1000, 5000]],
-] as const)('fits %s', (_, [width, height], fitted) => {
+  ['a wide picture', [4000, 3000], [1920, 1440]],
+  ['a very wide picture', [8000, 2160], [4000, 1080]],
+  ['a high picture', [3000, 4000], [1920, 2560]],
+  ['a picture that is already narrow', [1000, 5000], [1000, 5000]],
+] as const)('calculates the size for %s', (_, [width, height], fitted) => {
   expect(fitPicture(width, height)).toEqual(fitted);
 });

@@ -29,7 +29,7 @@ function service() {
 const listOf = (load: PageLoader<string>) =>
   new PagedListController<string>('untagged', load, { id: (item) => item, pageSize: 2 });
 
-it('collects pages until an empty one and asks for no more', async () => {
+it('loads pages until one is empty', async () => {
   const { requests, load, pages } = service();
   const list = listOf(load);
   void list.refresh();
@@ -44,7 +44,7 @@ it('collects pages until an empty one and asks for no more', async () => {
   expect({ items: list.items, state: list.state }).toEqual({ items: ['a', 'b', 'c'], state: 'end' });
 });
 
-it('asks again for the page that failed', async () => {
+it('retries the page that failed', async () => {
   const { requests, load, pages } = service();
   const list = listOf(load);
   void list.refresh();
@@ -58,7 +58,7 @@ it('asks again for the page that failed', async () => {
   expect(list.items).toEqual(['a', 'b']);
 });
 
-it('asks for all anew when the page that failed is asked for again after others have changed the list', async () => {
+it('reloads the list instead of retrying a page of stale data', async () => {
   const { requests, load, pages } = service();
   const page = new Lifetime();
   const list = page.run(() => listOf(load));
@@ -72,7 +72,7 @@ it('asks for all anew when the page that failed is asked for again after others 
   expect([pages(), list.items, list.state]).toEqual([[1, 2, 1], ['a', 'b'], 'idle']);
 });
 
-it('shows what was asked for last, whatever arrives last', async () => {
+it("shows the latest request's items even if an older response arrives later", async () => {
   const { requests, load } = service();
   const list = listOf(load);
   void list.refresh();
@@ -98,7 +98,7 @@ function changing(...lists: string[][]) {
   return { requests, list: listOf(load) };
 }
 
-it('is read again page by page, as far as it was loaded', async () => {
+it('refetches all loaded pages', async () => {
   const { requests, list } = changing(['a', 'b', 'c', 'd', 'e']);
   await list.refresh();
   await list.loadMore();
@@ -108,7 +108,7 @@ it('is read again page by page, as far as it was loaded', async () => {
   expect(list.items).toEqual(['a', 'b', 'c', 'd', 'e']);
 });
 
-it('is read again as far down as before, though new entries have come on top', async () => {
+it('refetches down to the previous position when new items were added', async () => {
   const { list } = changing([...'abcdefghij'], [...'abcdefghij'], [...'nmabcdefghij']);
   await list.refresh();
   await list.loadMore();
@@ -119,39 +119,43 @@ it('is read again as far down as before, though new entries have come on top', a
 });
 
 it.each([
-  { what: 'two pages were read', read: 2, news: 'z', requests: 3, shown: 'zabcde', resets: 0 },
-  { what: 'six pages were read', read: 6, news: '', requests: 1, shown: 'ab', resets: 1 },
-  { what: 'five pages have come on top', read: 1, news: 'zyxwvutsrq', requests: 1, shown: 'zy', resets: 1 },
-])(
-  'after minutes away, a few pages lead to the old place, or the list begins at its top: $what',
-  async (given) => {
-    let all = 'abcdefghijklmnop';
-    let requests = 0;
-    const load: PageLoader<string> = async ({ pageNum }) => {
-      requests++;
-      return { ok: true, data: { list: [...all].slice(pageNum * 2 - 2, pageNum * 2), total: all.length } };
-    };
-    const page = new Lifetime();
-    const list = page.run(() => listOf(load));
-    await list.refresh();
-    for (let page = 1; page < given.read; page++) await list.loadMore();
-    all = given.news + all;
-    requests = 0;
-    for (const pageQuery of page.queries) pageQuery.markStale('tooOld');
-    await list.refetch();
-    const { requests: expectedRequests, shown, resets } = given;
-    expect({ requests, shown: list.items.join(''), resets: list.scrollResets }).toEqual({
-      requests: expectedRequests,
-      shown,
-      resets,
-    });
+  { what: 'two pages were loaded', read: 2, news: 'z', requests: 3, shown: 'zabcde', resets: 0 },
+  { what: 'six pages were loaded', read: 6, news: '', requests: 1, shown: 'ab', resets: 1 },
+  {
+    what: 'five new pages were added on top',
+    read: 1,
+    news: 'zyxwvutsrq',
+    requests: 1,
+    shown: 'zy',
+    resets: 1,
   },
-);
+])('after a long absence, restores the position or resets the list: $what', async (given) => {
+  let all = 'abcdefghijklmnop';
+  let requests = 0;
+  const load: PageLoader<string> = async ({ pageNum }) => {
+    requests++;
+    return { ok: true, data: { list: [...all].slice(pageNum * 2 - 2, pageNum * 2), total: all.length } };
+  };
+  const page = new Lifetime();
+  const list = page.run(() => listOf(load));
+  await list.refresh();
+  for (let page = 1; page < given.read; page++) await list.loadMore();
+  all = given.news + all;
+  requests = 0;
+  for (const pageQuery of page.queries) pageQuery.markStale('tooOld');
+  await list.refetch();
+  const { requests: expectedRequests, shown, resets } = given;
+  expect({ requests, shown: list.items.join(''), resets: list.scrollResets }).toEqual({
+    requests: expectedRequests,
+    shown,
+    resets,
+  });
+});
 
 it.each([
-  { what: 'one', later: 'nabcdef', requests: [1, 2, 1, 3], shown: 'nabcde' },
-  { what: 'more than a page', later: 'nmoabcdef', requests: [1, 2, 1, 2, 4], shown: 'nmoabcde' },
-])('puts news on top, here $what, and leaves no gap', async ({ later, requests, shown }) => {
+  { what: 'one new item', later: 'nabcdef', requests: [1, 2, 1, 3], shown: 'nabcde' },
+  { what: 'more than a page of new items', later: 'nmoabcdef', requests: [1, 2, 1, 2, 4], shown: 'nmoabcde' },
+])('adds new items at the top without gaps: $what', async ({ later, requests, shown }) => {
   const service = changing([...'abcdef'], [...'abcdef'], [...later]);
   await service.list.refresh();
   await service.list.loadMore();
@@ -162,17 +166,17 @@ it.each([
 
 it.each([
   { what: 'a new entry pushes others down', first: 'abcd', later: 'nabcd', shown: 'abc' },
-  { what: 'a whole page of new ones does', first: 'abcd', later: 'nmabcd', shown: 'abcd' },
-  { what: 'others move up in place of one that left', first: 'abcde', later: 'bcde', shown: 'bcde' },
-  { what: 'both happen', first: 'abcd', later: 'nmcde', shown: 'nmcd' },
-])('holds each entry once and misses none when $what', async ({ first, later, shown }) => {
+  { what: 'a whole page of new items does', first: 'abcd', later: 'nmabcd', shown: 'abcd' },
+  { what: 'an item leaves and others move up', first: 'abcde', later: 'bcde', shown: 'bcde' },
+  { what: 'both happens', first: 'abcd', later: 'nmcde', shown: 'nmcd' },
+])('contains each item exactly once when $what', async ({ first, later, shown }) => {
   const { list } = changing([...first], [...later]);
   await list.refresh();
   await list.loadMore();
   expect(list.items.join('')).toBe(shown);
 });
 
-it('keeps what has become of an entry while the next page was on its way', async () => {
+it('keeps replace() and remove() made while the next page loads', async () => {
   const { requests, load } = service();
   const list = new PagedListController<string>('untagged', load, {
     id: (item) => item.toLowerCase(),
@@ -187,7 +191,7 @@ it('keeps what has become of an entry while the next page was on its way', async
   expect(list.items).toEqual(['A', 'c']);
 });
 
-it('misses nothing that moves up when an entry has left the list', async () => {
+it('misses no item after one was removed', async () => {
   const { list } = changing(['a', 'b', 'c', 'd'], ['b', 'c', 'd']);
   await list.refresh();
   list.remove('a');
@@ -195,7 +199,7 @@ it('misses nothing that moves up when an entry has left the list', async () => {
   expect(list.items).toEqual(['b', 'c', 'd']);
 });
 
-it('asks no more of a service that sends the same page for ever', async () => {
+it('stops when a service repeats the same page forever', async () => {
   let requests = 0;
   const list = listOf(async () => {
     requests++;
@@ -206,7 +210,7 @@ it('asks no more of a service that sends the same page for ever', async () => {
   expect([list.state, requests < 6]).toEqual(['end', true]);
 });
 
-it('keeps its items when it is pulled down without a network', async () => {
+it('keeps its items when reloading fails', async () => {
   const { requests, load } = service();
   const list = listOf(load);
   void list.refresh();
@@ -216,7 +220,7 @@ it('keeps its items when it is pulled down without a network', async () => {
   expect({ items: list.items, state: list.state }).toEqual({ items: ['a'], state: 'failed' });
 });
 
-it('ends at an empty page that announces more', async () => {
+it('ends at an empty page even if the service announces more', async () => {
   const list = new PagedListController<string>(
     'untagged',
     async () => ({ ok: true, data: { list: [], pages: 3 } }),
@@ -229,7 +233,7 @@ it('ends at an empty page that announces more', async () => {
 it.each([
   { exceedsTotal: false, requests: 1, shown: 'ab' },
   { exceedsTotal: true, requests: 3, shown: 'abc' },
-])('ends with as many entries as are announced, or at an empty page: $shown', async (given) => {
+])('ends at the announced total or at an empty page: $shown', async (given) => {
   let requests = 0;
   const load: PageLoader<string> = async ({ pageNum }) => {
     requests++;
@@ -246,7 +250,7 @@ it.each([
   expect({ exceedsTotal, requests, shown: list.items.join('') }).toEqual(given);
 });
 
-it('is known to be empty until something else arrives', async () => {
+it('stays empty during a reload until items arrive', async () => {
   const { requests, load } = service();
   const list = listOf(load);
   void list.refresh();
@@ -268,6 +272,6 @@ it.each([
   { rule: 'hasNextPage', page: { list: ['a', 'b'], hasNextPage: false }, last: true },
   { rule: 'pages', page: { list: ['a', 'b'], pages: 3 }, last: false },
   { rule: 'pages', page: { list: ['a', 'b'], pages: 2 }, last: true },
-] as const)('by the rule "$rule" $page is the last page: $last', ({ rule, page, last }) => {
+] as const)('rule "$rule" treats $page as the last page: $last', ({ rule, page, last }) => {
   expect(lastPage[rule](page, query)).toBe(last);
 });

@@ -6,7 +6,7 @@ import { Query } from './Query.ts';
 
 const done = () => new Promise((resolve) => setTimeout(resolve));
 
-it('shows the answer to the newest question, whatever arrives last', async () => {
+it("shows the latest request's data even if an older response arrives later", async () => {
   const responses: ((shownErrors: FetchResult<string>) => void)[] = [];
   const price = new Query(
     'untagged',
@@ -25,7 +25,7 @@ it('shows the answer to the newest question, whatever arrives last', async () =>
   expect(price.data).toBeUndefined();
 });
 
-it('tells a refusal once, though two have waited for it and the answers change places on their way', async () => {
+it('shows an error once for overlapping loads', async () => {
   const responses: ((shownErrors: FetchResult<string>) => void)[] = [];
   const fees = new Query('untagged', () => new Promise<FetchResult<string>>((r) => responses.push(r)));
   const shownErrors: string[] = [];
@@ -41,7 +41,7 @@ it('tells a refusal once, though two have waited for it and the answers change p
   expect(shownErrors).toEqual(['系统维护中']);
 });
 
-it('asks again for what has failed, until its page is closed', async () => {
+it('retries a failed request until its page is closed', async () => {
   const page = new Lifetime();
   let response: FetchResult<string> = null;
   const fetched: string[] = [];
@@ -64,7 +64,7 @@ it('asks again for what has failed, until its page is closed', async () => {
   expect(fetched).toEqual(['7', '7', '8']);
 });
 
-it('renews what it shows when the answer about something else got lost, but not while that is on its way', async () => {
+it('refetches the displayed data after a failed request for other data', async () => {
   const page = new Lifetime();
   let response: FetchResult<string> = { ok: true, data: 'diesel' };
   const fetched: string[] = [];
@@ -87,7 +87,7 @@ it('renews what it shows when the answer about something else got lost, but not 
   expect(fetched).toEqual(['diesel', 'gas', 'diesel', 'gas', 'gas']);
 });
 
-it('asks again for what has grown old, but not for what nobody wants to know', async () => {
+it('refetches stale data, but not after reset()', async () => {
   const page = new Lifetime();
   const fetched: string[] = [];
   const fetcher = async (id: string) => {
@@ -109,7 +109,7 @@ it('asks again for what has grown old, but not for what nobody wants to know', a
   expect(shown?.data).toBe('7');
 });
 
-it('asks a service that has refused only when the user wants it, not when the network is back', async () => {
+it('retries rejected requests only on a tap, not when back online', async () => {
   let fetched = 0;
   const refuse = async (): Promise<FetchResult<string>> => {
     fetched++;

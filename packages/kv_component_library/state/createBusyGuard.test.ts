@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { createBusyGuard } from './createBusyGuard.ts';
 
-test('an action is left out while one on the same thing runs, and only then', async () => {
+test('skips an action while another one with the same key is running', async () => {
   const unlessBusy = createBusyGuard();
   const first = unlessBusy(() => Promise.reject(new Error('lost')), 'an order');
   const second = unlessBusy(async () => 'twice', 'an order');

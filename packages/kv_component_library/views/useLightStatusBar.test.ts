@@ -10,7 +10,7 @@ vi.mock('#native/screen.ts', () => ({
   },
 }));
 
-test('the signs follow the page in sight, also on the way back', async () => {
+test('adapts the status bar icons to the visible page', async () => {
   const view: Page = () => null;
   const load = async () => ({ default: view });
   appNavigator.register({ '/home': load, '/big_map_view': load, '/message': load });

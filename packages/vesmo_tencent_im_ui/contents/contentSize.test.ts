@@ -12,7 +12,7 @@ it.each([
   [20, 20, 140, 140],
   // The sender didn't provide the size.
   [0, 0, 280, 280],
-])('a picture of %i × %i stands there at %i × %i', (width, height, ...size) => {
+])('shows a picture of %i × %i at %i × %i', (width, height, ...size) => {
   expect(bubbleSize(width, height)).toEqual(size);
 });
 
@@ -20,4 +20,4 @@ it.each([
   [7, '0:07'],
   [60, '1:00'],
   [725, '12:05'],
-])('%i s: %s', (seconds, text) => expect(playingTime(seconds)).toBe(text));
+])('formats %i s as %s', (seconds, text) => expect(playingTime(seconds)).toBe(text));

@@ -40,7 +40,7 @@ beforeEach(async () => {
 const positions = (history: MessageHistory) => history.messages.map(({ position }) => position);
 const range = (first: number, last: number) => Array.from({ length: last - first + 1 }, (_, i) => first + i);
 
-test('whatever the service tells meanwhile, no message is missing between others', async () => {
+test('has no gaps when events arrive while older messages load', async () => {
   const history = new MessageHistory('c2c_1');
   isOffline = true;
   await history.loadMore();
@@ -61,7 +61,7 @@ test('whatever the service tells meanwhile, no message is missing between others
   expect(history.state).toBe('end');
 });
 
-test('what was heard later counts', async () => {
+test('keeps a message recalled when an older copy arrives later', async () => {
   const history = new MessageHistory('c2c_1');
   await history.loadMore();
   history.receive(at(100, { isRecalled: true }));

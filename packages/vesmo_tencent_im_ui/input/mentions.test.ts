@@ -24,18 +24,18 @@ const show = ({ text, mentions, cursor }: ReturnType<typeof type>) => [
   mentions.map(({ userId, at }) => `${userId} ${at}`).join(),
 ];
 
-describe('people are named until their name leaves the text', () => {
+describe('keeps mentions until their name is changed or deleted', () => {
   test.each([
-    ['the blank behind a name', '请@王强|和@王强 看', '请|和@王强 看', 'u1 2'],
-    ['the end of the second name', '请@王强 和@王| 看', '请@王强 和|看', 'u0 1'],
-    ['an "@"', '请|王强 和@王强 看', '请|和@王强 看', 'u1 2'],
-    ['a selection from name to name', '请@王|强 看', '请|看', ''],
-    ['a selection overwritten', '请@a|强 和@王强 看', '请a|和@王强 看', 'u1 3'],
-    ['something written before both', '快请|@王强 和@王强 看', '快请|@王强 和@王强 看', 'u0 2,u1 7'],
-    ['something written into a name', '请@王大|强 和@王强 看', '请@王大|强 和@王强 看', 'u1 7'],
-    ['a comma between name and blank', '请@王强，| 和@王强 看', '请@王强，| 和@王强 看', 'u0 1,u1 7'],
-    ['a doubled character', '请@王强 和和|@王强 看', '请@王强 和和|@王强 看', 'u0 1,u1 7'],
-    ['all of it', '|', '|', ''],
+    ['deleting the space after a name', '请@王强|和@王强 看', '请|和@王强 看', 'u1 2'],
+    ['deleting the end of the second name', '请@王强 和@王| 看', '请@王强 和|看', 'u0 1'],
+    ['deleting an "@"', '请|王强 和@王强 看', '请|和@王强 看', 'u1 2'],
+    ['deleting a selection across two names', '请@王|强 看', '请|看', ''],
+    ['typing over a selection', '请@a|强 和@王强 看', '请a|和@王强 看', 'u1 3'],
+    ['typing before both names', '快请|@王强 和@王强 看', '快请|@王强 和@王强 看', 'u0 2,u1 7'],
+    ['typing into a name', '请@王大|强 和@王强 看', '请@王大|强 和@王强 看', 'u1 7'],
+    ['typing a comma after a name', '请@王强，| 和@王强 看', '请@王强，| 和@王强 看', 'u0 1,u1 7'],
+    ['repeating a character between names', '请@王强 和和|@王强 看', '请@王强 和和|@王强 看', 'u0 1,u1 7'],
+    ['deleting the whole text', '|', '|', ''],
   ])('%s', (_, after, left, mentions) => {
     expect(show(type(text, after))).toEqual([left, mentions]);
   });
@@ -44,7 +44,7 @@ describe('people are named until their name leaves the text', () => {
 test.each([
   ['请@|看', '请@王强 @李 明 |看', 'u0 1,u2 5'],
   ['请|看', '请@王强 @李 明 |看', 'u0 1,u2 5'],
-])('several are named at once: %s', (before, after, mentions) => {
+])('inserts several mentions at once: %s', (before, after, mentions) => {
   const typed = type(blank, before);
   expect(show(insertMentions(typed, before.indexOf('|'), [wang, li]))).toEqual([after, mentions]);
 });
@@ -54,7 +54,7 @@ test.each([
   ['一家👨‍👩‍👧|', '一家|'],
   ['好|', '|'],
   ['|好', '|好'],
-])('the delete key takes a whole emoji: %s', (before, after) => {
+])('deletes a whole emoji with one backspace: %s', (before, after) => {
   const typed = type(blank, before);
   expect(show(deleteBefore(typed, before.indexOf('|')))[0]).toBe(after);
 });

@@ -37,21 +37,18 @@ it.each([
   ['send', { seconds: 1, isInterrupted: true }],
   ['interrupt', { seconds: 1, isInterrupted: true }],
   ['cancel', undefined],
-] as const)(
-  'a recording that ended by itself waits for the finger, and may be cut: %s',
-  async (how, take) => {
-    const { recorder, microphone } = setUp();
-    const taken = recorder.press();
-    microphone(1).open();
-    microphone(1).end();
-    await vi.advanceTimersByTimeAsync(500);
-    expect(recorder.isHeld).toBe(true);
-    recorder.release(how);
-    expect(await taken).toEqual(take && expect.objectContaining(take));
-  },
-);
+] as const)('keeps a recording that ended early until the touch ends: %s', async (how, take) => {
+  const { recorder, microphone } = setUp();
+  const taken = recorder.press();
+  microphone(1).open();
+  microphone(1).end();
+  await vi.advanceTimersByTimeAsync(500);
+  expect(recorder.isHeld).toBe(true);
+  recorder.release(how);
+  expect(await taken).toEqual(take && expect.objectContaining(take));
+});
 
-it('stops what begins after the finger is up, and keeps the next message apart from it', async () => {
+it('stops a recording that starts too late, without affecting the next one', async () => {
   const { recorder, microphone } = setUp();
   const first = recorder.press();
   recorder.release('cancel');
@@ -66,7 +63,7 @@ it('stops what begins after the finger is up, and keeps the next message apart f
   expect(await second).toMatchObject({ seconds: 2 });
 });
 
-it('a microphone that fails ends its own press only', async () => {
+it('ends only the press whose microphone failed', async () => {
   const { recorder, microphone } = setUp();
   const first = recorder.press();
   recorder.release('send');

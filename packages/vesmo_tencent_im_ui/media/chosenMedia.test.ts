@@ -10,7 +10,7 @@ it.each([
   ['audio/mpeg', 104_857_600, 'file', true],
   // The browser doesn't know the file type.
   ['', 1, 'file', false],
-])('%s of %i bytes is sent as %s, too large: %s', (type, size, kind, tooLarge) => {
+])('sends %s of %i bytes as %s, too large: %s', (type, size, kind, tooLarge) => {
   expect(mediaKind({ type })).toBe(kind);
   expect(isTooLarge(mediaKind({ type }), { size })).toBe(tooLarge);
 });
@@ -19,6 +19,6 @@ it.each([
   [3840, 2160, 1280, 720],
   [1080, 1920, 720, 1280],
   [640, 480, 640, 480],
-])('a video of %i × %i gets a cover of %i × %i', (width, height, ...cover) => {
+])('video of %i × %i: cover of %i × %i', (width, height, ...cover) => {
   expect(fitCover(width, height)).toEqual(cover);
 });

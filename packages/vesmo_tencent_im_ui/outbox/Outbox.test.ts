@@ -140,7 +140,7 @@ beforeEach(async () => {
 const send = (message: OutgoingMessage, file?: File) => app?.outbox.send(message, '赵师傅', file);
 const sent = () => [...stored.keys()];
 
-test('all arrive once and in order, whatever is lost; a refused one steps aside', async () => {
+test('delivers messages once and in order after connection errors', async () => {
   await signIn();
   troubles = ['answerLost', 'lost', 'none', 'refused'];
   for (const id of ['一', '二', '三']) send(text(id));
@@ -153,7 +153,7 @@ test('all arrive once and in order, whatever is lost; a refused one steps aside'
   expect(sent()).toEqual(['一', '三', '二']);
 });
 
-test('what is written before the service lets the user in goes out then', async () => {
+test('sends messages that were written before the login had finished', async () => {
   if (app) app.messaging.userId = 'me';
   send(text('一'));
   await pass(20_000);
@@ -163,7 +163,7 @@ test('what is written before the service lets the user in goes out then', async 
   expect([sent(), waiting()]).toEqual([['一'], []]);
 });
 
-test('what one run could not send goes out in the next one of its writer, with its file', async () => {
+test('sends unsent messages and files after a restart, only for their author', async () => {
   await signIn();
   troubles = ['lost', 'lost', 'lost'];
   send(text('一'));
@@ -185,7 +185,7 @@ test('what one run could not send goes out in the next one of its writer, with i
   expect([waiting(), files.size]).toEqual([[], 0]);
 });
 
-test('a picture keeps its place among the words; a file is overtaken, and never goes out before it is up', async () => {
+test('keeps pictures and texts in order, but lets texts overtake files', async () => {
   await signIn();
   uploadTroubles = ['refused'];
   send(withFile('文件', 'file'), file);
@@ -200,7 +200,7 @@ test('a picture keeps its place among the words; a file is overtaken, and never 
   expect(stored.get('文件')).toMatchObject({ url: 'https://files/磅单.jpg' });
 });
 
-test('words wait some seconds for photos before them, however many take long, and for none that has failed', async () => {
+test('delays texts some seconds for the photos before them', async () => {
   await signIn();
   uploadTroubles = ['late', 'late', 'lost'];
   for (const id of ['照片1', '照片2', '照片3']) send(withFile(id, 'image'), file);
@@ -221,7 +221,7 @@ test('words wait some seconds for photos before them, however many take long, an
   expect(sent().slice(4)).toEqual(['价格', '照片4']);
 });
 
-test('a photo that takes long goes out once it is up, also while a longer file is on its way', async () => {
+test('sends a slow photo before a larger file that is still uploading', async () => {
   await signIn();
   uploadTroubles = ['slow', 'late'];
   send(withFile('文件', 'file'), file);
@@ -231,9 +231,9 @@ test('a photo that takes long goes out once it is up, also while a longer file i
 });
 
 test.each([
-  { trouble: 'fileTrouble', what: 'a file with which the other side has trouble', times: 8 },
-  { trouble: 'fullPhone', what: 'a file that a full phone can’t send', times: 1 },
-] as const)('$what is tried so often: $times', async ({ trouble, times }) => {
+  { trouble: 'fileTrouble', what: "a file that the server can't process", times: 8 },
+  { trouble: 'fullPhone', what: 'a file when the storage is full', times: 1 },
+] as const)('tries $what $times time(s)', async ({ trouble, times }) => {
   await signIn();
   uploadTroubles = Array(times + 1).fill(trouble);
   send(withFile('照片', 'image'), file);
@@ -242,7 +242,7 @@ test.each([
   expect([sent(), waiting(), uploadTroubles.length]).toEqual([['说明'], ['照片'], 1]);
 });
 
-test('who waits for a message that a full phone can’t keep hears that a restart loses it', async () => {
+test('warns that a restart loses a message when the storage is full', async () => {
   await signIn();
   isFull = true;
   uploadTroubles = ['lost', 'lost', 'lost'];
@@ -252,7 +252,7 @@ test('who waits for a message that a full phone can’t keep hears that a restar
   expect(sent()).toEqual(['照片']);
 });
 
-test('tried again when there is room, what a full phone couldn’t send outlives a restart', async () => {
+test('saves a message on retry if the phone has space again', async () => {
   await signIn();
   isFull = true;
   uploadTroubles = ['fullPhone'];
@@ -269,7 +269,7 @@ test('tried again when there is room, what a full phone couldn’t send outlives
   expect(sent()).toEqual(['照片']);
 });
 
-test('what is deleted, here or in another window, doesn’t go out, or is taken back', async () => {
+test("doesn't send deleted messages, and recalls those that have arrived", async () => {
   await signIn();
   troubles = ['answerLost', 'lost', 'lost'];
   send(text('一'));
@@ -294,7 +294,7 @@ test('what is deleted, here or in another window, doesn’t go out, or is taken 
   expect([waiting(), sent()]).toEqual([[], ['一']]);
 });
 
-test('what is deleted while the phone still writes it down is never sent', async () => {
+test("doesn't send a message that is deleted while it is being saved", async () => {
   writeTime = 50;
   await signIn();
   send(text('一'));
@@ -304,7 +304,7 @@ test('what is deleted while the phone still writes it down is never sent', async
   expect([sent(), Object.keys(localStorage)]).toEqual([[], []]);
 });
 
-test('what another window sends while this one begins doesn’t keep the rest from going out', async () => {
+test('sends the remaining messages if another window has sent one meanwhile', async () => {
   await signIn();
   [uploadTroubles, troubles] = [['lost', 'lost'], ['lost']];
   send(withFile('照片', 'image'), file);
@@ -321,7 +321,7 @@ test('what another window sends while this one begins doesn’t keep the rest fr
   expect([sent(), waiting()]).toEqual([['照片'], []]);
 });
 
-test.each([0, 1500])('what is deleted on its way is taken back once it is there, in %i ms', async (time) => {
+test.each([0, 1500])('recalls a message that was deleted while being sent, in %i ms', async (time) => {
   await signIn();
   troubles = ['late'];
   recallTime = time;
@@ -336,7 +336,7 @@ test.each([0, 1500])('what is deleted on its way is taken back once it is there,
   expect(Object.keys(localStorage)).toEqual([]);
 });
 
-test('of a message that was never kept no file stays; those that wait, or may be copied just now, do', async () => {
+test('deletes files without a message, except those in use', async () => {
   const names = ['unsent_a', 'unsent_b', 'unsent_c', 'map'];
   for (const name of names) files.set(name, new Blob());
   localStorage.setItem('unsent_somebody_b', '{}');
@@ -349,7 +349,7 @@ test('of a message that was never kept no file stays; those that wait, or may be
   expect([...files.keys()]).toEqual(['unsent_b', 'unsent_c', 'map']);
 });
 
-test('a message is taken back after a restart too, when the service hadn’t got it before', async () => {
+test('recalls a deleted message after a restart, once it has arrived', async () => {
   await signIn();
   troubles = ['late'];
   send(text('一'));

@@ -17,12 +17,12 @@ const custom = (data: string) => sent({ kind: 'custom', data });
 const poll = custom('{"businessID":"group_poll"}');
 
 test.each([
-  ['nothing', [], '请选择要操作的消息！'],
+  ['no messages', [], '请选择要操作的消息！'],
   ['texts and cards', [text, custom('{"businessID":"order"}'), custom('no JSON'), custom('null')], ''],
-  ['a failed one among others', [text, unsent], '发送失败消息不支持转发！'],
-  ['one that is still on its way', [text, underWay], '消息还在发送，请稍后再转发'],
-  ['a poll before a failed one', [text, poll, unsent], '投票消息不支持转发！'],
-])('may be forwarded: %s', (_what, messages, error) => {
+  ['a text and an unsent message', [text, unsent], '发送失败消息不支持转发！'],
+  ['a message that is being sent', [text, underWay], '消息还在发送，请稍后再转发'],
+  ['a poll and an unsent message', [text, poll, unsent], '投票消息不支持转发！'],
+])('checks before forwarding %s', (_what, messages, error) => {
   expect(forwardError(messages, (id) => id === unsent.id)).toBe(error);
 });
 
@@ -37,12 +37,12 @@ const hello: MessageContent = { kind: 'text', text: '你好' };
 test.each([
   ['c2c_1', 'A和A和dev_7的聊天记录'],
   ['group_1', '群聊的聊天记录'],
-])('a record from %s is called %s', (conversation, title) => {
+])('names the merged messages from %s %s', (conversation, title) => {
   const messages = ['A', 'A', ''].map((name) => messageOf(name, hello, conversation));
   expect(mergedForwardTitle(messages)).toBe(title);
 });
 
-test('a record begins with who said what', () => {
+test('summarises merged messages with their senders', () => {
   const invoice = { kind: 'file', url: '', name: '发票.pdf', size: 1 } as const;
   expect(mergedForwardAbstract([messageOf('A', hello), messageOf('', invoice)])).toEqual([
     'A: 你好',

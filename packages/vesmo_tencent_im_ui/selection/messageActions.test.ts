@@ -17,11 +17,11 @@ const stored = (senderId: string, minutesAgo: number) => ({
 });
 
 test.each([
-  ["another one's text", text, stored('driver', 0), '复制 转发 引用 多选 删除'],
-  ["one's own text", text, stored('site', 1.9), '复制 转发 引用 多选 撤回 删除'],
-  ["one's own place, too old to be taken back", place, stored('site', 2), '转发 引用 多选 删除'],
-  ['a text on its way', text, {}, '复制 删除'],
-])('the menu of %s', (_what, content, state, labels) => {
+  ['a text from somebody else', text, stored('driver', 0), '复制 转发 引用 多选 删除'],
+  ['a recent text of the user', text, stored('site', 1.9), '复制 转发 引用 多选 撤回 删除'],
+  ['an old location of the user', place, stored('site', 2), '转发 引用 多选 删除'],
+  ['a text that is being sent', text, {}, '复制 删除'],
+])('offers the right actions for %s', (_what, content, state, labels) => {
   messaging.userId = 'site';
   const message = { id: 'a', conversationId: 'c2c_driver', content, ...state };
   expect(

@@ -16,7 +16,7 @@ vi.mock('#native/http.ts', async (original) => ({
   },
 }));
 
-it('reports once per login, also a device that tells nothing', async () => {
+it('reports the device once per login, even if its details are unavailable', async () => {
   vi.stubGlobal('navigator', { language: 'iw-IL', onLine: true });
   Object.assign(globalThis, { innerWidth: 375.4, innerHeight: 812, devicePixelRatio: 2 });
   await openPreferences();

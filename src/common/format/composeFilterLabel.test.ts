@@ -7,6 +7,6 @@ test.each([
   [null, '柴油', '柴油'],
   ['0#', null, '0#'],
   ['全部', '柴油', '全部'],
-])('%s of %s', (specification, goods, label) => {
+])('combines the specification %s with the goods %s', (specification, goods, label) => {
   expect(composeFilterLabel(specification, goods)).toBe(label);
 });

@@ -11,6 +11,6 @@ test.each([
   ['Yes', null],
   [['1'], null],
   [null, null],
-])('%j', (value, expected) => {
+])('parses %j', (value, expected) => {
   expect(parseBool(value)).toBe(expected);
 });

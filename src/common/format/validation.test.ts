@@ -10,7 +10,7 @@ test.each([
   ['车牌陕A12345', false],
   ['陕AD12345挂', false],
   ['', false],
-])('plate %s', (text, valid) => {
+])('checks the licence plate %s', (text, valid) => {
   expect(isValidPlateNumber(text)).toBe(valid);
 });
 
@@ -19,7 +19,7 @@ test.each([
   ['12800000001', false],
   ['138000000011', false],
   ['13800000001\n', false],
-])('phone %j', (text, valid) => {
+])('checks the phone number %j', (text, valid) => {
   expect(isValidPhone(text)).toBe(valid);
 });
 
@@ -32,6 +32,6 @@ test.each([
   ['VESMO123', false],
   ['VesmoVes', false],
   ['Vesmo123!', false],
-])('login password %s', (text, valid) => {
+])('checks the login password %s', (text, valid) => {
   expect(isValidLoginPassword(text)).toBe(valid);
 });

@@ -25,7 +25,7 @@ beforeEach(() => {
   print.mockClear();
 });
 
-test('shows a request in one console entry', () => {
+test('prints a request as one console entry', () => {
   new PrettyLog().onRequest(request);
   expect(print).toHaveBeenCalledOnce();
   expect(printed()).toEqual([
@@ -49,7 +49,7 @@ test('shows a request in one console entry', () => {
   ]);
 });
 
-test('shows the fields and files of a form, and no body of a GET', () => {
+test("prints a form's fields and files, but no body of a GET", () => {
   const body = new FormData();
   body.append('token', 'hidden');
   body.append('file', new File(['…'], 'a.png'));
@@ -59,12 +59,12 @@ test('shows the fields and files of a form, and no body of a GET', () => {
   expect(printed()).not.toContain('╔ Form data ');
 });
 
-test('cuts long table values', () => {
+test('wraps long table values', () => {
   new PrettyLog().onResponse({ ...response, headers: { server: 'x'.repeat(91) } });
   expect(printed()).toEqual(expect.arrayContaining(['╟ server: ', `║ ${'x'.repeat(90)}`, '║ x']));
 });
 
-test('shows an answer as a tree', () => {
+test('prints a response as a tree', () => {
   const body = {
     code: '0',
     data: {
@@ -105,15 +105,15 @@ test('shows an answer as a tree', () => {
 });
 
 test.each([
-  ['list', [{ a: 1 }], ['║    [', '║      {"a":1}', '║    ]']],
-  ['text', '<html>', ['║ <html>']],
-  ['void', undefined, []],
-])('shows an answer that is a %s', (_, body, lines) => {
+  ['a list', [{ a: 1 }], ['║    [', '║      {"a":1}', '║    ]']],
+  ['a text', '<html>', ['║ <html>']],
+  ['no body', undefined, []],
+])('prints a response with %s', (_, body, lines) => {
   new PrettyLog().onResponse({ ...response, body });
   expect(printed().slice(5)).toEqual(['╔ Body', '║', ...lines, '║', bottom]);
 });
 
-test('hides a signature that only the address names', () => {
+test('hides a signature that only the URL identifies as a secret', () => {
   const url = 'http://a/account/login-signature';
   new PrettyLog().onResponse({
     ...response,
@@ -125,7 +125,7 @@ test('hides a signature that only the address names', () => {
 
 test.each([
   [
-    'bad answer',
+    'failed response',
     { kind: 'badResponse', response: { ...response, status: 500, statusText: 'Error', body: 'down' } },
     [
       '╔╣ Failure ║ Status: 500 Error',
@@ -138,11 +138,11 @@ test.each([
     ],
   ],
   [
-    'late answer',
+    'timeout',
     { kind: 'receiveTimeout', message: 'late' },
     ['╔╣ Failure ║ receiveTimeout', '║  late ║ http://a/login?page=1', bottom],
   ],
-])('shows a %s', (_, failure, lines) => {
+])('prints a %s', (_, failure, lines) => {
   new PrettyLog().onError({ request, ...failure });
   expect(printed().slice(1)).toEqual(lines);
 });

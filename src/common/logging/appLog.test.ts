@@ -14,12 +14,12 @@ test.each([
   [null, '| trovik | null'],
   ['ENV = 1', '| trovik | ENV = 1'],
   [{ token: 'x', id: 1 }, '| trovik | {"token":"***","id":1}'],
-])('%j', (value, line) => {
+])('prints %j', (value, line) => {
   appLog(value);
   expect(debug).toHaveBeenCalledExactlyOnceWith(line);
 });
 
-test('is silent in production', () => {
+test('prints nothing in production', () => {
   settings.environment = 1;
   appLog('ENV = 1');
   expect(debug).not.toHaveBeenCalled();

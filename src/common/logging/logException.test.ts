@@ -6,7 +6,7 @@ test.each([
   ['', 'Error: String'],
   [new TypeError('token=x'), 'Error: TypeError TypeError: token=***'],
   [null, 'Error: Object null'],
-])('%s', (error, line) => {
+])('prints the type and message of %s', (error, line) => {
   const print = vi.spyOn(console, 'error').mockReturnValue();
   logException(error);
   expect(print).toHaveBeenLastCalledWith(line);

@@ -17,23 +17,23 @@ test.each([
   ],
   ['similar names', { design: 'a', signType: 1, paidNumber: 2 }, { design: 'a', signType: 1, paidNumber: 2 }],
   [
-    'login answer',
+    'login response',
     { code: '0', data: { token: 't', id: '1' } },
     { code: '0', data: { token: '***', id: '1' } },
   ],
   ['SMS login', { smsInfo: { code: '123456' } }, { smsInfo: { code: '***' } }],
   ['SMS check', { telephone: '138', code: '123456' }, { telephone: '138', code: '***' }],
-  ['address', 'http://a/b?loginToken=x.y&page=1', 'http://a/b?loginToken=***&page=1'],
+  ['URL', 'http://a/b?loginToken=x.y&page=1', 'http://a/b?loginToken=***&page=1'],
   ['sentence', 'Authorization: Bearer x.y, token：z', 'Authorization: ***, token：***'],
   ['JSON within JSON', quotedTwice('a"b, c', '123456'), quotedTwice('***', '***')],
-  ['error among values', { error: new Error('token=x') }, { error: 'Error: token=***' }],
+  ['error object', { error: new Error('token=x') }, { error: 'Error: token=***' }],
   ['number too long for JSON', { id: 1234567890123456789n }, { id: '1234567890123456789' }],
-  ['nothing', undefined, null],
-])('%s', (_, value, expected) => {
+  ['undefined', undefined, null],
+])('masks secrets: %s', (_, value, expected) => {
   expect(maskSecrets(value)).toEqual(expected);
 });
 
-test('a value that contains itself is no failure', () => {
+test('accepts a value that contains itself', () => {
   const value: Record<string, unknown> = { password: 'hidden' };
   value.self = value;
   expect(maskSecrets(value)).toMatch(/circular/);

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { distanceBetween, formatDistance } from './distance.ts';
 
-it('knows how far it is from the bell tower to the airport', () => {
+it('calculates the distance between two positions', () => {
   const away = distanceBetween({ lat: 34.2605, lon: 108.947 }, { lat: 34.447, lon: 108.757 });
   expect(Math.round(away / 100)).toBe(271);
 });
@@ -11,6 +11,6 @@ it.each([
   [850, '850.00m'],
   [1000, '1.00km'],
   [1234.5, '1.23km'],
-])('%s m reads "%s"', (metres, text) => {
+])('formats %s m as "%s"', (metres, text) => {
   expect(formatDistance(metres)).toBe(text);
 });

@@ -16,6 +16,6 @@ test.each([
   ['group_purchase_17', null],
   ['group_7_purchase', null],
   ['group_systemMessageAccount', null],
-])('messages of %s belong to %s', (conversation, category) => {
+])('puts the conversation %s into the category %s', (conversation, category) => {
   expect(conversationCategory(conversation)).toBe(category);
 });

@@ -31,11 +31,11 @@ test.each([
     { kind: 'merged', title: '聊天记录', abstract: ['一', 2], messages: [null, { ...known, content: {} }] },
     { kind: 'merged', title: '聊天记录', abstract: ['一'], messages: [{ ...known, content: unknown }] },
   ],
-])('the content %j is read as %j', async (sent, read) => {
+])('decodes the message content %j as %j', async (sent, read) => {
   expect(await contentAfter(sent)).toMatchObject(read);
 });
 
-test('one odd conversation or event hides no others; what is no list is a failure, not an empty one', async () => {
+test('skips invalid conversations and events, and rejects an invalid list', async () => {
   const received: MessagingEvent[] = [];
   let response: unknown = {
     conversations: [null, { id: 7 }, { id: 'c2c_1', name: null, unread: '?', lastMessage: {} }],

@@ -17,7 +17,7 @@ import { pageOf } from './pageOf.ts';
 const Site = model('Site', { siteName: required(text), id, siteLat: number, tags: listOf(text) });
 const Owner = model('Owner', { name: text, site: nullable(Site) });
 
-it('reads what is declared and writes it back in that order', () => {
+it('reads the declared fields, and writes them in the same order', () => {
   const json = { more: 1, site: { tags: ['LNG'], id: 7, siteName: '高新路' }, name: '王' };
   const owner = Owner.read(json);
   expect(owner).toEqual({ name: '王', site: { siteName: '高新路', id: '7', siteLat: null, tags: ['LNG'] } });
@@ -26,12 +26,12 @@ it('reads what is declared and writes it back in that order', () => {
   );
 });
 
-it('refuses what is of no use, and says where', () => {
+it('rejects a record without a required field, and names the field', () => {
   expect(() => Site.read({ id: 1 })).toThrow('Site.siteName: the value is missing');
   expect(() => Site.read([])).toThrow('Site: an object was expected, not a list');
 });
 
-it('keeps what can be read of a record', () => {
+it('keeps the readable fields of a record', () => {
   const site = { siteName: '高新路', siteLat: { deg: 34 }, tags: 'LNG' };
   const read = { siteName: '高新路', id: null, siteLat: Number.NaN, tags: [] };
   expect(Site.read(site)).toEqual(read);
@@ -45,14 +45,14 @@ const behindTheLast = { total: '25', pageNum: 4, pageSize: 10, pages: 3 };
 
 it.each<[what: string, list: unknown, length: number | null]>([
   ['a list', [site, site], 2],
-  ['a list with an entry that makes no sense', [site, 'x'], 1],
+  ['a list with an invalid entry', [site, 'x'], 1],
   ['an empty list', [], 0],
-  ['a null', null, 0],
-  ['no list', undefined, 0],
+  ['null', null, 0],
+  ['undefined', undefined, 0],
   ['an object', {}, null],
   ['a text', '高新路', null],
-  ['entries that make no sense', [{}, 'x'], null],
-])('takes %s for so many entries, plain or in a page', (_, list, length) => {
+  ['only invalid entries', [{}, 'x'], null],
+])('reads or rejects %s as a list, also in a page', (_, list, length) => {
   const readers = [() => listOf(Site).read(list), () => pageOf(Site).read({ list }).list];
   for (const read of readers) {
     if (length === null) expect(read).toThrow();
@@ -69,7 +69,7 @@ it.each<[page: unknown, received: number | null]>([
   [{ total: 3 }, null],
   [{ pages: 2 }, null],
   [[site], null],
-])('a page without a list is empty unless it announces entries: %j', (page, received) => {
+])('counts the entries of a page, or rejects it: %j', (page, received) => {
   const read = () => pageOf(Site).read(page).received;
   if (received === null) expect(read).toThrow();
   else expect(read()).toBe(received);
@@ -83,4 +83,4 @@ it.each<[string, Codec<unknown>, unknown, unknown]>([
   ['integer', integer, '0x1f', 31],
   ['flag', flag, 1, true],
   ['flag', flag, undefined, null],
-])('%s reads %j', (_name, kind, value, result) => expect(kind.read(value)).toEqual(result));
+])('reads a value as %s', (_name, kind, value, result) => expect(kind.read(value)).toEqual(result));

@@ -8,16 +8,28 @@ const provinces = [
 ];
 
 test.each<[string, Partial<RegionSelection>, string]>([
-  ['a municipality is its own city', { provinceName: '重庆市', cityName: '重庆市' }, '50 重庆市 5001 重庆市'],
-  ['its counties have a code', { provinceCode: '50', cityCode: '5002' }, '50 重庆市 5002 重庆市'],
   [
-    'down to the district',
+    'finds a municipality as its own city',
+    { provinceName: '重庆市', cityName: '重庆市' },
+    '50 重庆市 5001 重庆市',
+  ],
+  [
+    'finds the counties of a municipality by their code',
+    { provinceCode: '50', cityCode: '5002' },
+    '50 重庆市 5002 重庆市',
+  ],
+  [
+    'finds a district',
     { provinceName: '重庆市', cityName: '市辖区', areaName: '渝中区' },
     '50 重庆市 5001 重庆市 500103 渝中区',
   ],
-  ['a code wins over a name', { provinceName: '重庆市', provinceCode: '61' }, '61 陕西省'],
-  ['an unknown city', { provinceName: '陕西省', cityName: '重庆市', areaName: '碑林区' }, '61 陕西省'],
-  ['an unknown province', { provinceName: '', cityName: '西安市' }, ''],
+  ['prefers a code to a name', { provinceName: '重庆市', provinceCode: '61' }, '61 陕西省'],
+  [
+    'finds only the province for an unknown city',
+    { provinceName: '陕西省', cityName: '重庆市', areaName: '碑林区' },
+    '61 陕西省',
+  ],
+  ['finds nothing for an unknown province', { provinceName: '', cityName: '西安市' }, ''],
 ])('%s', (_, selection, found) => {
   expect(
     Object.values(toSelection(findRegions(provinces, selection)))

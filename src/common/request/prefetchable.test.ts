@@ -11,12 +11,12 @@ beforeEach(async () => {
 afterEach(() => vi.useRealTimers());
 
 it.each([
-  ['the same question', 1, async () => {}, 'ahead'],
-  ['once only', 1, (fetchState: (site: number) => unknown) => fetchState(1), 'later'],
-  ['another question', 2, async () => {}, 'later'],
+  ['the same request', 1, async () => {}, 'ahead'],
+  ['the first of two requests only', 1, (fetchState: (site: number) => unknown) => fetchState(1), 'later'],
+  ['another request', 2, async () => {}, 'later'],
   ['another login', 1, () => saveToken('second'), 'later'],
-  ['who comes late', 1, () => vi.advanceTimersByTimeAsync(11_000), 'later'],
-])('gives the early answer to %s', async (_, site, meanwhile, expected) => {
+  ['a request after more than 10 s', 1, () => vi.advanceTimersByTimeAsync(11_000), 'later'],
+])('returns the right response for %s', async (_, site, meanwhile, expected) => {
   let state = 'ahead';
   const fetchState = prefetchable(async (_site: number) => ({ ok: true, data: state }));
   void fetchState.prefetch(1);
@@ -25,7 +25,7 @@ it.each([
   expect(await fetchState(site)).toEqual({ ok: true, data: expected });
 });
 
-it('asks again what has failed before anybody wanted it', async () => {
+it('requests again after a failed prefetch', async () => {
   let response: { ok: boolean } | null = null;
   const fetchState = prefetchable(async () => response);
   void fetchState.prefetch();
@@ -34,7 +34,7 @@ it('asks again what has failed before anybody wanted it', async () => {
   expect(await fetchState()).toEqual({ ok: true });
 });
 
-it('keeps nothing for later when the page was there first', async () => {
+it("doesn't prefetch after the page has already sent the request", async () => {
   let state = 'first';
   const fetchState = prefetchable(async () => ({ ok: true, data: state }));
   await fetchState();

@@ -50,7 +50,7 @@ it.each([
   { success: 0, code: '0', ok: false },
   { success: '200', code: '200', ok: true },
   { success: '200', code: '0', ok: false },
-] as const)('where success is $success, code $code means $ok', async ({ success, code, ok }) => {
+] as const)('with the success code $success, the code $code means ok: $ok', async ({ success, code, ok }) => {
   response = json({ code, data: 'x', msg: 'text' });
   expect(await getRequest('/path', { success })).toEqual({ ok, code, data: 'x', message: 'text' });
 });
@@ -62,7 +62,7 @@ it('sends the token, the version and an encoded query', async () => {
   expect(calls[0]?.headers).toMatchObject({ Authorization: 'Bearer token 1', 'x-client-version': '1.0.0' });
 });
 
-it('sends ids as numbers without losing a digit', async () => {
+it('sends large IDs as numbers with all digits', async () => {
   response = json({ code: '0' });
   await postRequest('/path', { id: 9223372036854775807n, text: '12', list: [1n] });
   expect(calls[0]?.body).toBe('{"id":9223372036854775807,"text":"12","list":[1]}');
@@ -78,13 +78,13 @@ it.each([
   { what: 'no JSON', response: () => ({ text: '<html>' }), text: '网络错误' },
   { what: 'no envelope', response: () => ({ text: '[]' }), text: '网络错误' },
   {
-    what: 'no answer in time',
+    what: 'a timeout',
     response: () => {
       throw new HttpError('receiveTimeout');
     },
     text: '响应超时',
   },
-])('tells the user of $what and answers null', async ({ response: given, text }) => {
+])('shows an error and returns null for $what', async ({ response: given, text }) => {
   response = given;
   expect(await postRequest('/path', {})).toBeNull();
   expect(shown()).toContain(text);
@@ -93,7 +93,7 @@ it.each([
   if (!text.startsWith('网络')) expect(shown()).toContain('无网络');
 });
 
-it('logs out once when several answers refuse the login, and not for an older login', async () => {
+it('logs out once for several rejected requests of the current login', async () => {
   const loginPage = vi.fn(async () => ({ default: () => null }));
   appNavigator.register({ '/login_code_pwd': loginPage });
   response = ({ url }) => (url.endsWith('/c') ? { status: 403 } : json({ code: -2, msg: '请重新登录' })());
@@ -116,16 +116,16 @@ it('logs out once when several answers refuse the login, and not for an older lo
 
 it.each([
   {
-    what: 'a request that tells no errors',
+    what: 'a request with showError: false',
     send: () => getRequest('/a', { showError: false }),
     endsLogin: false,
   },
   {
-    what: 'one that is asked quietly',
+    what: 'a request in withoutErrorToast',
     send: () => withoutErrorToast(() => getRequest('/a')),
     endsLogin: true,
   },
-])('a 403 to $what ends the login: $endsLogin', async ({ send, endsLogin }) => {
+])('after $what, a 403 logs out: $endsLogin', async ({ send, endsLogin }) => {
   appNavigator.register({ '/login_code_pwd': async () => ({ default: () => null }) });
   response = () => ({ status: 403 });
   await send();
@@ -134,7 +134,7 @@ it.each([
   expect(isLoggedIn()).toBe(!endsLogin);
 });
 
-it('asks nothing more for pages that close with the login', async () => {
+it('sends no requests for pages that close during a logout', async () => {
   let open = () => {};
   const isThere = new Promise<void>((resolve) => {
     open = resolve;
@@ -152,7 +152,7 @@ it('asks nothing more for pages that close with the login', async () => {
   expect(shown()).toContain('服务器拒绝执行');
 });
 
-it('leaves the app and the login alone whatever the back end of messaging, which knows none, answers', async () => {
+it('ignores login and maintenance codes of the messaging backend', async () => {
   const maintenancePage = vi.fn(async () => ({ default: () => null }));
   appNavigator.register({ '/maintenance': maintenancePage });
   response = ({ url }) =>
@@ -166,7 +166,7 @@ it('leaves the app and the login alone whatever the back end of messaging, which
   expect(calls[0]?.headers).not.toHaveProperty('x-client-version');
 });
 
-it('keeps answers for one user from the next', async () => {
+it('drops responses for the previous user', async () => {
   response = () => {
     void saveToken('token 2');
     return { text: '{"code":"0","data":"of user 1"}' };
@@ -175,7 +175,7 @@ it('keeps answers for one user from the next', async () => {
   expect(overlays.entries).toEqual([]);
 });
 
-it('leaves codes alone that only look like an expired login', async () => {
+it('does not log out on the text code "-3"', async () => {
   response = json({ code: '-3', message: '余额不足' });
   expect(await getRequest('/path')).toMatchObject({ ok: false, code: '-3', message: '余额不足' });
   await vi.runAllTimersAsync();
@@ -191,8 +191,8 @@ it.each<{ what: string; checks: ChangeOutcome[]; ok: boolean }>([
   { what: 'was made', checks: ['applied'], ok: true },
   { what: 'arrives late', checks: ['notApplied', 'unknown', 'applied'], ok: true },
   { what: 'was never made', checks: Array(4).fill('notApplied'), ok: false },
-  { what: 'cannot be known for long', checks: [...Array(5).fill('unknown'), 'notApplied'], ok: false },
-])('finds out after a lost answer when the change $what', async ({ checks, ok }) => {
+  { what: 'stays unknown for a while', checks: [...Array(5).fill('unknown'), 'notApplied'], ok: false },
+])('after a lost response, finds out that the change $what', async ({ checks, ok }) => {
   response = breaks;
   const checkApplied = async () => {
     // Errors of the requests made by a check aren't shown.
@@ -206,7 +206,7 @@ it.each<{ what: string; checks: ChangeOutcome[]; ok: boolean }>([
   expect(calls.filter(({ url }) => url.includes('/orders/1'))).toHaveLength(1);
 });
 
-it('does not call a change unsent whose line broke after it had been sent', async () => {
+it('does not report "not submitted" when the connection breaks after sending', async () => {
   response = () => {
     vi.mocked(checkConnectivity).mockResolvedValue('none');
     throw new HttpError('connectionError');
@@ -226,7 +226,7 @@ it('does not call a change unsent whose line broke after it had been sent', asyn
   expect(shown()).not.toContain('操作未提交');
 });
 
-it('sends nothing without a connection, and says so', async () => {
+it('sends no change offline, and tells the user so', async () => {
   vi.mocked(checkConnectivity).mockResolvedValue('none');
   expect(
     await putRequest('/orders/1', undefined, { checkApplied: async () => 'unknown', invalidates: null }),
@@ -237,7 +237,7 @@ it('sends nothing without a connection, and says so', async () => {
   expect(shown()).toContain('无网络，操作未提交');
 });
 
-it('makes changes to one thing in their order, each when the one before is known', async () => {
+it('applies changes to the same entity in order, one at a time', async () => {
   const made: string[] = [];
   response = ({ body }) => {
     if (!String(body).includes('6.50')) return { text: '{"code":"0"}' };
@@ -256,7 +256,7 @@ it('makes changes to one thing in their order, each when the one before is known
   expect(made).toEqual(['6.50', '6.50', '6.80']);
 });
 
-it('asks before a second try whether the first was made, when nobody could find that out', async () => {
+it('checks an earlier attempt with unknown outcome before sending again', async () => {
   const made: string[] = [];
   let isReadable = false;
   response = ({ body }) => {
@@ -276,7 +276,7 @@ it('asks before a second try whether the first was made, when nobody could find 
   expect(made).toHaveLength(1);
 });
 
-it('says at once what a service has failed at, and stays loud about all else', async () => {
+it('reports HTTP 500 at once, without hiding other errors', async () => {
   response = ({ url }) => ({ status: url.endsWith('/orders/1') ? 500 : 502 });
   const change = putRequest('/orders/1', undefined, {
     checkApplied: async () => 'notApplied',
@@ -293,9 +293,9 @@ it('says at once what a service has failed at, and stays loud about all else', a
 });
 
 it.each([
-  { what: 'a question', send: () => postRequest('/path', {}), times: 2 },
+  { what: 'a read request', send: () => postRequest('/path', {}), times: 2 },
   { what: 'an SMS code', send: () => sendSmsCode('13800000001', SmsType.signIn), times: 1 },
-])('just after the return, $what without an answer is asked for $times times', async ({ send, times }) => {
+])('sends $what $times time(s) if responses get lost on returning', async ({ send, times }) => {
   response = breaks;
   setInBackground(false);
   void send();

@@ -12,7 +12,7 @@ it.each([
   { offered: '1.2.10', announced: '1.3', shown: 'notice' },
   { offered: '1.2.10', forced: 1, announced: '1.3', shown: 'notice update' },
   { offered: '1.2.9', forced: 1, announced: '1.3', shown: 'notice' },
-])('1.2.9 with $offered on offer and $announced announced shows "$shown"', (given) => {
+])('in version 1.2.9, with $offered offered and $announced announced, shows $shown', (given) => {
   const { offered, forced = 0, announced, shown } = given;
   const { showsNotice, showsUpdate } = chooseDialogs(
     '1.2.9',

@@ -12,6 +12,6 @@ it.each([
   expect(Math.sign(compareVersions(b, a))).toBe(0 - sign);
 });
 
-it('takes no text for a version', () => {
+it('rejects a text that is no version', () => {
   expect(() => compareVersions('1.0.0', 'v1.1')).toThrow('v1.1');
 });

@@ -35,26 +35,29 @@ test.each([
   { who: 'who waits', types: false, closes: false, pages: 2 },
   { who: 'who types', types: true, closes: false, pages: 1 },
   { who: 'who has left the login page', types: false, closes: true, pages: 1 },
-])('after a failure $who sees $pages page(s) of the carrier', async ({ types, closes, pages }) => {
-  const focus = { closest: () => null as unknown };
-  vi.stubGlobal('document', { activeElement: focus });
-  const opened = openLogin({ code: OneTapCode.tryAgain });
-  await opened.oneTap.start();
-  if (types) focus.closest = () => focus;
-  if (closes) opened.route.close();
-  await vi.advanceTimersByTimeAsync(5000);
-  expect(opened.pages).toHaveLength(pages);
-});
+])(
+  "shows the carrier's page $pages time(s) after a failure to someone $who",
+  async ({ types, closes, pages }) => {
+    const focus = { closest: () => null as unknown };
+    vi.stubGlobal('document', { activeElement: focus });
+    const opened = openLogin({ code: OneTapCode.tryAgain });
+    await opened.oneTap.start();
+    if (types) focus.closest = () => focus;
+    if (closes) opened.route.close();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(opened.pages).toHaveLength(pages);
+  },
+);
 
 test.each([
   { end: 'two failures', events: [{ code: OneTapCode.tryAgain }, { code: OneTapCode.tryAgain }], pages: 2 },
   {
-    end: 'another number is wanted',
+    end: 'choosing another number',
     events: [{ code: OneTapCode.cancelled, link: '绑定其他手机号' }],
     pages: 1,
   },
-  { end: 'no token came', events: [{ code: OneTapCode.allowed, message: '' }], pages: 1 },
-])('the next SMS code binds the WeChat account when $end', async ({ events, pages }) => {
+  { end: 'a response without a token', events: [{ code: OneTapCode.allowed, message: '' }], pages: 1 },
+])('binds the WeChat account by SMS code after $end', async ({ events, pages }) => {
   const opened = openLogin(...events);
   await opened.oneTap.bindWechat('code', 'openid');
   expect(opened.pages).toHaveLength(pages);

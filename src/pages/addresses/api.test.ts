@@ -15,7 +15,7 @@ vi.mock('#native/http.ts', async (original) => ({
   },
 }));
 
-it('takes no address for deleted because a service sends something else than a list', async () => {
+it("doesn't report an address as deleted after an invalid list", async () => {
   vi.useFakeTimers();
   await openPreferences();
   const deletion = deleteAddress('1');

@@ -14,17 +14,17 @@ beforeEach(openPreferences);
 
 it.each([
   {
-    what: 'without a wallet has none',
+    what: 'without a wallet',
     walletResponse: { code: '0', data: {} },
     cards: { ok: true, data: 'none' },
   },
-  { what: 'whose wallet is unknown is told so', walletResponse: { code: '1' }, cards: { ok: false } },
+  { what: "whose wallet can't be loaded", walletResponse: { code: '1' }, cards: { ok: false } },
   {
-    what: 'with one has its own',
+    what: 'with a wallet',
     walletResponse: { code: '0', data: { id: 7 } },
     cards: { ok: true, data: 'of 7' },
   },
-])('a site $what', async ({ walletResponse, cards }) => {
+])('fetches from the wallet of a site $what', async ({ walletResponse, cards }) => {
   response = walletResponse;
   const fetcher = async (id: string) => ({ ok: true, code: '0', data: `of ${id}`, message: '' }) as const;
   expect(await fetchFromWallet(fetcher, 'none')).toMatchObject(cards);

@@ -15,7 +15,7 @@ test.each([
   [6.5, 6.86, '¥6.50/L', '低'],
   [null, 6.86, '¥0.00/L', '低'],
   [7, null, '¥7.00/L', ''],
-])('a neighbour that asks %s stands beside the own %s', (price, ownPrice, text, mark) => {
+])("compares a nearby price of %s with the site's own price %s", (price, ownPrice, text, mark) => {
   const site = { siteId: '1', siteName: '邻站', lat: 34.2, lon: 108.9, price, distance: 4.5 };
   const view = <NearbyPricesCard averagePrice={6.9} sites={[site]} ownPrice={ownPrice} categoryCode="CY" />;
   expect(textOf(view).split(/\s+/)).toEqual(
@@ -28,7 +28,7 @@ test.each([
   [-1.2, '下降', '1.20%'],
   [0, undefined, '--'],
   [null, undefined, '--'],
-])('a price that has changed by %s percent', (rate, direction, text) => {
+])('shows a price change of %s percent', (rate, direction, text) => {
   const html = renderToStaticMarkup(<PriceTrend rate={rate} />);
   expect(/aria-label="(\S+)"/.exec(html)?.[1]).toBe(direction);
   expect(textOf(<PriceTrend rate={rate} />)).toBe(text);

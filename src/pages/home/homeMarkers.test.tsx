@@ -13,7 +13,7 @@ const goodsWith = (sites: Partial<PeripheralSite>[], skus: object[] = [{}]) =>
 
 const textOf = (view: React.ReactNode) => renderToStaticMarkup(view).replace(/<[^>]*>/g, '');
 
-describe('the own site', () => {
+describe("the marker of the user's site", () => {
   const centre = { lat: 34.2, lon: 108.9 };
   const marker = (goods: MarketMapGoodsInfo | null | undefined, cooperativeType?: string) =>
     ownSiteMarker(goods, {
@@ -25,14 +25,14 @@ describe('the own site', () => {
   test.each([
     ['its prices', goodsWith([own]), '0#柴油优惠价￥6.7/L挂牌价 ￥6.86/L本站'],
     ['a price without a unit', goodsWith([{ ...own, unit: null }]), '0#柴油优惠价￥6.7/挂牌价 ￥6.86/本站'],
-    ['none without goods', goodsWith([own], []), '0#柴油优惠价--¥--挂牌价 --¥--本站'],
-    ['none before the answer', undefined, '优惠价--¥--挂牌价 --¥--本站'],
+    ['no prices without goods', goodsWith([own], []), '0#柴油优惠价--¥--挂牌价 --¥--本站'],
+    ['no prices before the response', undefined, '优惠价--¥--挂牌价 --¥--本站'],
     [
-      'a bargain only when it has one',
+      'a special offer only if there is one',
       goodsWith([{ ...own, hasBargainDescription: false, bargainDescription: '满200减10' }]),
       '0#柴油优惠价￥6.7/L挂牌价 ￥6.86/L本站',
     ],
-  ])('stands at its stored place and shows %s', (_, goods, text) => {
+  ])('is at the stored position and shows %s', (_, goods, text) => {
     expect(marker(goods)).toMatchObject({ at: centre, title: '本站' });
     expect(textOf(marker(goods).view)).toBe(text);
   });
@@ -41,14 +41,14 @@ describe('the own site', () => {
     ['EXCLUSIVE', 'exclusive_marker'],
     ['RECOMMEND', 'recommend_marker'],
     ['', undefined],
-  ])('wears the badge of what it is to the chosen route: %s', (cooperativeType, badge) => {
+  ])("has the badge of the site's relation to the selected route: %s", (cooperativeType, badge) => {
     const { view } = marker(goodsWith([{ ...own, cooperativeType: 'ACTIVITY' }]), cooperativeType);
     const [, picture] = /<img[^>]*src="[^"]*?(\w+_marker)/.exec(renderToStaticMarkup(view)) ?? [];
     expect(picture).toBe(badge);
   });
 });
 
-it('shows each neighbour that has a price or a bargain, but not the own site again', () => {
+it('shows nearby sites that have a price or a special offer', () => {
   const markers = neighbourMarkers(
     goodsWith([
       own,
@@ -72,7 +72,7 @@ it('shows each neighbour that has a price or a bargain, but not the own site aga
   ]);
 });
 
-it('shows all trucks, but only the first ten places of loading and unloading, each with its picture', () => {
+it('shows all trucks, but only ten loading and unloading places', () => {
   const here = { lat: 34, lon: 108, routeId: null };
   const deliveries = deliveryMarkers(
     Array.from({ length: 25 }, (_, i) => ({ ...here, kind: i === 0 ? 1 : 2 })),

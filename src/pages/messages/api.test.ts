@@ -7,6 +7,6 @@ test.each([
   ['陕A8K32', { userName: '陕A8K32' }],
   ['赵师傅', { userName: '赵师傅' }],
   ['', {}],
-])('"%s" asks for a plate or for a name, never for both', (keyword, condition) => {
+])('searches for "%s" as a plate or a name, never both', (keyword, condition) => {
   expect(searchCondition(keyword)).toEqual(condition);
 });

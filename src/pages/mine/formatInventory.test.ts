@@ -8,7 +8,7 @@ test.each([
   [10000, '10000元'],
   [9999.5, '9999.5元'],
   [null, '0元'],
-])('%s yuan read %s', (amount, text) => {
+])('formats %s yuan as %s', (amount, text) => {
   expect(formatInventoryAmount(amount)).toBe(text);
 });
 
@@ -21,6 +21,6 @@ test.each([
   [2500000, 'LNG', '2.50千吨'],
   [1500, 'LNG', '1.50吨'],
   [800, 'LNG', '800kg'],
-])('%s of %s read %s', (volume, category, text) => {
+])('formats %s of %s as %s', (volume, category, text) => {
   expect(formatInventoryVolume(volume, category)).toBe(text);
 });

@@ -15,7 +15,7 @@ test.each([
   ['cancel', ['不需要', '已联系', '', '', '', 0]],
   ['wait_market_confirm', ['不需要', '已联系', 90, 90, 5, 90]],
   ['refund', ['不需要', '已联系', 90, 90, 5, 90]],
-])('reasons and amounts of an order in state %s', (state, expected) => {
+])('exports reasons and amounts of an order in state %s', (state, expected) => {
   const order = {
     state,
     refundReason: '不需要',
@@ -26,7 +26,7 @@ test.each([
   expect(cells(order)).toEqual([undefined, ...expected]);
 });
 
-test('specifications stand in one cell', () => {
+test('exports all specifications in one cell', () => {
   const goodsSkuData =
     '[{"skuArgsName":"容量","skuArgsValue":"4L"},{"skuArgsName":"粘度","skuArgsValue":"5W-30"}]';
   expect(cells({ goodsSkuData })[0]).toBe('容量:4L,粘度:5W-30');

@@ -11,6 +11,6 @@ test.each([
   ['', ''],
   ['null', ''],
   [null, ''],
-])('the specifications %s', (goodsSkuData, text) => {
+])('formats the specifications %s', (goodsSkuData, text) => {
   expect(specificationText({ goodsSkuData })).toBe(text);
 });

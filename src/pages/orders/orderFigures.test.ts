@@ -17,15 +17,15 @@ const statistics = {
 test.each([
   ['diesel', {}, ['1234.50', '0.00'], ['12', '1250.5', '1234.5']],
   ['gas', { categoryCode: 'LNG' }, ['1234.50', '0.00'], ['12', '7', '1234.5']],
-  ['a sum that is missing', { categoryCode: 'JC' }, ['1234.50', '0.00'], ['12', '0', '1234.5']],
+  ['goods with a missing total', { categoryCode: 'JC' }, ['1234.50', '0.00'], ['12', '0', '1234.5']],
   ['an unknown energy', { categoryCode: 'cy' }, ['1234.50', '0.00'], ['12', '0', '1234.5']],
-])('the figures of %s', (_, change, sums, counts) => {
+])('shows the statistics of %s', (_, change, sums, counts) => {
   const figures = orderFigures({ ...statistics, ...change });
   expect(figures.sums.map(({ value }) => value)).toEqual(sums);
   expect(figures.counts.map(({ value }) => value)).toEqual(counts);
 });
 
-test('what has not been counted is no zero, and has no unit', () => {
+test('shows "--" without a unit for missing statistics', () => {
   const { sums, counts } = orderFigures(null);
   expect([...sums, ...counts].map(({ value }) => value)).toEqual(['--', '--', '--', '--', '--']);
   expect(counts[1]?.label).toBe('核销总量');

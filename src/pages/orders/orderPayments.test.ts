@@ -19,6 +19,6 @@ test.each([
   [{ siteGoodsType: energy, freightAmount: 0.1, waybillPledgeAmount: 0.2 }, ['运费￥0.30']],
   [{ siteGoodsType: energy, useDeductionAmount: 1, deductionAmount: 3 }, ['返现抵扣金￥3.00']],
   [{ siteGoodsType: energy, useDeductionAmount: 2, deductionAmount: 3 }, []],
-])('%j was paid by %j', (order, payments) => {
+])('lists the payments of %j as %j', (order, payments) => {
   expect(orderPayments(OrderDetailModel.read(order))).toEqual(payments);
 });

@@ -14,14 +14,14 @@ test.each([
   ['energy', { siteId: '12', pickupSiteId: '' }],
   ['single', { siteId: '12', pickupSiteId: '' }],
   ['supplier_product', { siteId: '', pickupSiteId: '12' }],
-] as const)('whose goods are asked for: %s', (siteGoodsType, site) => {
+] as const)('filters by the right site for %s goods', (siteGoodsType, site) => {
   const siteFilter = { ...filter, siteGoodsType };
   expect(listQuery('12', siteFilter, { pageNum: 1, pageSize: 10 })).toMatchObject(site);
   expect(searchQuery('12', siteFilter, '陕A')).toMatchObject(site);
   expect(exportQuery('12', siteFilter)).toMatchObject(site);
 });
 
-test('an export asks for the filtered orders, a search for all times and states', () => {
+test('exports the filtered orders, but searches all times and states', () => {
   const common = { siteId: '12', pickupSiteId: '', siteGoodsType: 'energy', goodsSkuId: '7' };
   expect(exportQuery('12', filter)).toEqual({
     ...common,

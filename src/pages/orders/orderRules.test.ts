@@ -6,7 +6,7 @@ test.each([
   ['refund', '已退款', '已退款'],
   ['waiting_confirm', '', ''],
   [null, '', ''],
-])('the state %s', (state, label, short) => {
+])('labels the state %s', (state, label, short) => {
   expect([stateLabel(state), shortStateLabel(state)]).toEqual([label, short]);
 });
 
@@ -15,7 +15,7 @@ test.each([
   ['site', 0, false],
   ['platform', 5, false],
   [null, null, false],
-])('advanced by %s: %s', (advanceType, waybillPledgeAmount, expected) => {
+])('freight advanced by %s: %s yuan', (advanceType, waybillPledgeAmount, expected) => {
   expect(isAdvancedBySite({ advanceType, waybillPledgeAmount })).toBe(expected);
 });
 
@@ -26,7 +26,7 @@ test.each([
   ['wait_market_confirm', 'energy', '退款金额', '12.50'],
   ['refund', 'single', '退款金额', '12.50'],
   ['refund', 'supplier_product', '实收金额', '12.50'],
-])('the sum of an order in state %s, for %s', (state, siteGoodsType, label, amount) => {
+])('shows the amount of an order in state %s, for %s', (state, siteGoodsType, label, amount) => {
   expect([amountLabel({ siteGoodsType, state }), siteAmount({ state, siteConfirmPrice: 12.5 })]).toEqual([
     label,
     amount,

@@ -4,7 +4,7 @@ import { saveOnce } from './saveOnce.ts';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('a form is sent again after a refusal, never after a success', async () => {
+test('sends a form again after an error, but never after a success', async () => {
   const events: string[] = [];
   const responses = [false, true];
   const submit = saveOnce(

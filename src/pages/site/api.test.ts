@@ -27,7 +27,7 @@ beforeEach(async () => {
   await saveToken('token');
 });
 
-it('of two answers keeps the one that was asked for last', async () => {
+it('keeps the response to the latest request', async () => {
   const older = refreshSite();
   await requests(1);
   const newer = refreshSite();
@@ -39,7 +39,7 @@ it('of two answers keeps the one that was asked for last', async () => {
   expect(readSiteInfo()?.siteName).toBe('new');
 });
 
-it('asks again when something has been changed meanwhile', async () => {
+it('requests the site again if it was changed meanwhile', async () => {
   const site = refreshSite();
   await requests(1);
   const change = updateSitePicture('text');

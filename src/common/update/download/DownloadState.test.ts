@@ -7,11 +7,11 @@ const stored = { ...fresh, received: [25, 0, 25, 7] };
 test.each([
   ['the same download', JSON.stringify(stored), stored],
   ['another length', JSON.stringify({ ...stored, contentLength: 101 }), fresh],
-  ['another plan', JSON.stringify({ ...stored, received: [17, 0, 17, 0, 0, 0] }), fresh],
+  ['other chunks', JSON.stringify({ ...stored, received: [17, 0, 17, 0, 0, 0] }), fresh],
   ['another package of the same length', JSON.stringify({ ...stored, package: 'b2' }), fresh],
-  ['a text that was cut off', JSON.stringify(stored).slice(0, -9), fresh],
+  ['an incomplete record', JSON.stringify(stored).slice(0, -9), fresh],
   ['no chunks', JSON.stringify({ ...stored, received: null }), fresh],
-  ['nothing', '', fresh],
-])('what %s leaves to do', (_, text, expected) => {
+  ['no record', '', fresh],
+])('resumes only the same download: %s', (_, text, expected) => {
   expect(resumeState(text, fresh)).toEqual(expected);
 });

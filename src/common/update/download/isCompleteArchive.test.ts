@@ -12,15 +12,15 @@ const end = (announced = 0, comment = announced) => [
 const content = [0x50, 0x4b, 3, 4, ...Array(100).fill(7)];
 
 test.each([
-  ['an archive', [...content, ...end()], true],
-  ['an empty one', end(), true],
-  ['one with the longest comment', [...content, ...end(65_535)], true],
-  ['one whose end is missing', content, false],
-  ['one that ends within its comment', [...content, ...end(300, 299)], false],
-  ['one whose start has never arrived', [0, 0, ...content, ...end()], false],
+  ['a complete archive', [...content, ...end()], true],
+  ['an empty archive', end(), true],
+  ['an archive with the longest comment', [...content, ...end(65_535)], true],
+  ['an archive without its end', content, false],
+  ['an archive that ends within its comment', [...content, ...end(300, 299)], false],
+  ['an archive without its start', [0, 0, ...content, ...end()], false],
   ['a web page', [...new TextEncoder().encode('<h1>Please sign in to this network first</h1>')], false],
-  ['nothing', [], false],
-])('%s', async (_, bytes, expected) => {
+  ['an empty file', [], false],
+])('checks %s', async (_, bytes, expected) => {
   const file = {
     size: async () => bytes.length,
     read: async (at: number, length: number) => new Uint8Array(bytes.slice(at, at + length)),

@@ -9,7 +9,7 @@ test.each([
   [20_971_520, 10, 6],
   [52_428_799, 10, 6],
   [52_428_800, 20, 10],
-])('%i bytes: %i chunks, %i at once, without a gap', (length, count, parallel) => {
+])('splits %i bytes into %i chunks without gaps, %i at once', (length, count, parallel) => {
   const plan = planChunks(length);
   expect(plan.parallel).toBe(parallel);
   expect(plan.chunks).toHaveLength(count);

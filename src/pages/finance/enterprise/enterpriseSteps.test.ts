@@ -14,7 +14,7 @@ test.each([
   ['ACCOUNT_BOOK_PROCESSING', 'done', 'done', true, false],
   ['account_book_success', 'done', 'done', true, true],
 ])(
-  '%s: authorisation %s, agreement %s',
+  'status %s: authorisation %s, agreement %s',
   (enterpriseCodeStatus, authorisation, agreement, isSubmitted, isFinished) => {
     const site = SiteInfo.read({ enterpriseCodeStatus, alipayEnterpriseOpenFlag: '1', leqiOpenFlag: 1 });
     expect(enterpriseSteps(site)).toEqual({

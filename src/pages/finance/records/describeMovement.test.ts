@@ -41,7 +41,7 @@ it.each<[RecordKind, string, string]>([
     '预支运费结算 应收款账户结算支出',
     '支出时间2026-05-07 09:30:00',
   ],
-])('%j reads %s: %s', (kind, head, end) => {
+])('describes %j as %s: %s', (kind, head, end) => {
   const detail = TradeRecordDetail.read(json);
   const { title, isIncome, nameOf, factsOf } = describeMovement(kind);
   expect(`${isIncome ? '+' : ''}${title} ${nameOf(detail)}`).toBe(head);
@@ -49,7 +49,7 @@ it.each<[RecordKind, string, string]>([
   expect(facts.join(' ')).toContain(end);
 });
 
-it('names neither an allowance nor advanced freight that there is none of', () => {
+it('omits an allowance of 0 and missing advance payments', () => {
   const detail = TradeRecordDetail.read({ ...json, advanceType: null, platformAllowanceToSiteAmount: 0 });
   expect(describeMovement({}).factsOf(detail).at(-1)).toEqual(['收入金额', '￥399.40']);
 });

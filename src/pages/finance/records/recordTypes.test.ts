@@ -29,6 +29,6 @@ it.each([
   ],
   // As a number, the status has another meaning.
   [{ businessType: 'CREDIT_ACCOUNT_OUT', tradeStatus: 3 }, '预支运费结算（应收款账户）', undefined, true],
-])('%j is told as %s', (json, label, status, isIncome) => {
+])('describes %j as %s', (json, label, status, isIncome) => {
   expect(describeRecord(TradeRecord.read(json))).toEqual({ label, status, isIncome });
 });

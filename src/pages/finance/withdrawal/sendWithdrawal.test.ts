@@ -121,15 +121,15 @@ beforeEach(async () => {
 });
 
 test.each([
-  { what: 'its own', found: record(), isOwn: true },
-  { what: 'its own with the fee', found: record(100.6), isOwn: true },
-  { what: 'its own below zero', found: record(-100.6), isOwn: true },
-  { what: 'one whose amount can not be read', found: record('?'), isOwn: true },
-  { what: 'one without an amount', found: record(null), isOwn: true },
-  { what: 'one whose details are refused', found: { ...record(), accNum: undefined }, isOwn: true },
-  { what: 'one to another card', found: record(100, '6217000000007654321'), isOwn: false },
-  { what: 'one of another amount', found: record(101), isOwn: false },
-])('after a lost answer the records show $what', async ({ found, isOwn }) => {
+  { what: 'the same amount', found: record(), isOwn: true },
+  { what: 'the amount with the fee', found: record(100.6), isOwn: true },
+  { what: 'a negative amount', found: record(-100.6), isOwn: true },
+  { what: 'an unreadable amount', found: record('?'), isOwn: true },
+  { what: 'no amount', found: record(null), isOwn: true },
+  { what: "details that can't be loaded", found: { ...record(), accNum: undefined }, isOwn: true },
+  { what: 'another card', found: record(100, '6217000000007654321'), isOwn: false },
+  { what: 'another amount', found: record(101), isOwn: false },
+])('after a lost response, compares the newest record: $what', async ({ found, isOwn }) => {
   create = () => {
     records?.unshift(found);
     return null;
@@ -138,7 +138,7 @@ test.each([
   expect(pendingWithdrawal()).toBeUndefined();
 });
 
-test('as long as a request can be in the works nobody says that the money has not left', async () => {
+test("doesn't report a withdrawal as failed while it may still arrive", async () => {
   const slow = record();
   create = () => {
     setTimeout(() => records?.unshift(slow), 80_000);
@@ -155,7 +155,7 @@ test('as long as a request can be in the works nobody says that the money has no
   expect((await sending)?.id).toBe(slow.id);
 });
 
-test('while it is looked for, nobody hears of questions that fail, but then of what has become of it', async () => {
+test('hides failed checks, and reports the outcome of the withdrawal', async () => {
   const found = { ...record(100, 'lost'), withdrawStatus: '3' };
   create = () => {
     records?.unshift(found);
@@ -170,7 +170,7 @@ test('while it is looked for, nobody hears of questions that fail, but then of w
   expect(shown()).toContain('提现失败：¥100.00');
 });
 
-test('what comes when it was taken for lost is told before another one is sent', async () => {
+test('asks before sending another withdrawal if a missing one appears late', async () => {
   create = vi.fn(() => null);
   expect(await send()).toBeUndefined();
   expect(shown()).toContain('提现 ¥100.00 未提交，资金未转出');
@@ -188,7 +188,7 @@ test('what comes when it was taken for lost is told before another one is sent',
   expect(await send(1)).toBe(third.id);
 });
 
-test('a refusal of the second copy of a request does not hide that the first was made', async () => {
+test('recognises the first withdrawal although its repeated request was rejected', async () => {
   const errorResponse = { code: 'WITHDRAW_CHECK_ERR_03', message: '服务费已更新' };
   const first = record();
   create = () => {
@@ -202,7 +202,7 @@ test('a refusal of the second copy of a request does not hide that the first was
   expect(pendingWithdrawal()).toBeUndefined();
 });
 
-test('why the service refuses is told soon, also while the records can not be read', async () => {
+test('shows at once why a withdrawal was rejected, even without records', async () => {
   create = () => {
     records = null;
     return { code: '1', message: '银行系统维护中' };
@@ -217,7 +217,7 @@ test('why the service refuses is told soon, also while the records can not be re
   expect(await send(1)).toBe(own.id);
 });
 
-test('until something is sent, a back press takes it back', async () => {
+test('cancels a withdrawal on back before it is sent', async () => {
   create = vi.fn(() => '1');
   const sending = begin();
   appNavigator.back();
@@ -234,15 +234,15 @@ test.each([
   { what: 'it was made', after: [own], spentAmount: 100, id: own.id, dialog: '' },
   { what: 'it was not made', after: [], spentAmount: 0, dialog: '提现 ¥100.00 未提交，资金未转出' },
   {
-    what: 'another phone made one like it',
+    what: 'another phone made an equal one',
     after: [before],
     spentAmount: 100,
     dialog: '暂时无法确认提现 ¥100.00',
   },
   { what: 'the clock is behind', after: [future], spentAmount: 100, dialog: '暂时无法确认提现 ¥100.00' },
-  { what: 'an older one is like it', after: [older], spentAmount: 0, dialog: '暂时无法确认提现 ¥100.00' },
+  { what: 'an older one is equal', after: [older], spentAmount: 0, dialog: '暂时无法确认提现 ¥100.00' },
   { what: 'its record is missing', after: [], spentAmount: 100, dialog: '暂时无法确认提现 ¥100.00' },
-])('records that could not be read before are borne out by the wallet: $what', async (one) => {
+])("uses the wallet's balance if records were unavailable: $what", async (one) => {
   records = null;
   create = () => {
     records = one.after;
@@ -255,7 +255,7 @@ test.each([
   expect(shown()).toContain(one.dialog);
 });
 
-test('as long as the records can not be read, money leaves once or with the word of the user', async () => {
+test('asks before another withdrawal while the outcome is unknown', async () => {
   records = null;
   create = vi.fn(() => null);
   expect(await send()).toBeUndefined();
@@ -267,7 +267,7 @@ test('as long as the records can not be read, money leaves once or with the word
   expect(await sendAfterDialog(true)).toBe('1');
 });
 
-test('each owner of the phone finds out about their own', async () => {
+test('resolves withdrawals separately for each owner who logs in', async () => {
   create = () => null;
   const owner = `owner ${count}`;
   const sending = begin();
@@ -289,7 +289,7 @@ test('each owner of the phone finds out about their own', async () => {
   expect((await settling)?.id).toBe(own.id);
 });
 
-test('of two alike the second is not taken for the first, whose record is late', async () => {
+test('does not mistake an earlier, equal withdrawal for the new one', async () => {
   const first = record();
   create = () => first.id;
   expect(await send()).toBe(first.id);
@@ -300,7 +300,7 @@ test('of two alike the second is not taken for the first, whose record is late',
   expect(await send()).toBeUndefined();
 });
 
-test('while one is on its way no other is sent', async () => {
+test('sends no second withdrawal while one is in progress', async () => {
   create = vi.fn(() => '1');
   expect(await Promise.all([send(), begin()])).toEqual(['1', undefined]);
   expect(create).toHaveBeenCalledTimes(1);

@@ -29,10 +29,10 @@ test.each<[string, Case, [total: number, payable: number, arrival: number]]>([
   ['the smallest fee', { amount: 10 }, [0.1, 0.1, 10]],
   ['the smallest fee out of the amount', { amount: 10, withdrawable: 10 }, [0.1, 0.1, 9.9]],
   ['the free amount leaves less than the smallest fee', { amount: 110, free: 100 }, [0.66, 0.1, 110]],
-  ['a rate of nothing still costs the smallest fee', { amount: 500, rate: 0 }, [0.1, 0.1, 500]],
-  ['half a fen goes up', { amount: 137.5 }, [0.83, 0.83, 137.5]],
+  ['a rate of 0 costs the smallest fee', { amount: 500, rate: 0 }, [0.1, 0.1, 500]],
+  ['half a fen is rounded up', { amount: 137.5 }, [0.83, 0.83, 137.5]],
   [
-    'both halves go up: 0.01 more than the amount',
+    'both halves are rounded up, 0.01 more than the amount',
     { amount: 137.5, withdrawable: 137.5 },
     [0.83, 0.83, 136.68],
   ],
@@ -40,16 +40,12 @@ test.each<[string, Case, [total: number, payable: number, arrival: number]]>([
   ['binary numbers would lose a fen', { amount: 67.5, rate: 14 }, [0.95, 0.95, 67.5]],
   ['less than a yuan', { amount: 0.99 }, [0, 0, 0.99]],
   ['nearly nothing in the wallet', { amount: 0.1, withdrawable: 0.1 }, [0, 0, 0.1]],
-  ['a rate that can not be read', { amount: 300, rate: Number.NaN }, [Number.NaN, Number.NaN, Number.NaN]],
+  ['an unreadable rate', { amount: 300, rate: Number.NaN }, [Number.NaN, Number.NaN, Number.NaN]],
   ['no fees', { amount: 1000, isCharged: false }, [0, 0, 1000]],
-  ['nothing is said of fees', { amount: 1000, isCharged: null }, [0, 0, 1000]],
-  [
-    'whether there are fees can not be read',
-    { amount: 1000, isCharged: '?' },
-    [Number.NaN, Number.NaN, Number.NaN],
-  ],
+  ['the response omits fees', { amount: 1000, isCharged: null }, [0, 0, 1000]],
+  ['an unreadable fee setting', { amount: 1000, isCharged: '?' }, [Number.NaN, Number.NaN, Number.NaN]],
 ])(
-  '%s',
+  'calculates the fee: %s',
   (_, { amount, withdrawable = 1000, rate = 6, free = 0, isCharged = true }, [total, payable, arrival]) => {
     const terms = WithdrawCommissionConfig.read({
       withdrawCommissionEnable: isCharged,

@@ -14,7 +14,7 @@ test.each([
   { before: '12', entered: 'abc', maxAmount: 80, expected: '12' },
   { before: '1', entered: '', maxAmount: 80, expected: '' },
 ])(
-  'of $entered after "$before" with $most to withdraw stays "$expected"',
+  'changes $before with the input $entered and at most $maxAmount to $expected',
   ({ before, entered, maxAmount, expected }) => {
     const { text, cursor } = amountUpTo(maxAmount)({ text: entered, cursor: entered.length }, before);
     expect(text).toBe(expected);

@@ -12,7 +12,7 @@ const typed: BaseInfo = {
   stock: '060',
 };
 
-test('what was typed and stored comes back into the fields', () => {
+test('shows saved values in the form as they were typed', () => {
   const read = readBaseInfo(typed, units);
   const change = 'change' in read ? read.change : {};
   expect(change).toMatchObject({ unitPrice: 398.5, startQuantity: 2, stock: 60, unitType: 'SYSTEM' });
@@ -32,7 +32,7 @@ test.each<[Partial<BaseInfo>, string]>([
   [{ unit: '公斤' }, unknownUnit],
   // Must match a whole unit.
   [{ unit: '大' }, unknownUnit],
-])('%o is refused: %s', (change, fault) => {
+])('rejects %o: %s', (change, fault) => {
   expect(readBaseInfo({ ...typed, ...change }, units)).toEqual({ fault });
 });
 
@@ -40,7 +40,7 @@ test.each<[string, boolean, string[], string, string]>([
   ['KG', false, units, 'kg', 'SYSTEM'],
   ['托盘', true, units, '托盘', 'CUSTOM'],
   ['托盘', false, [], '托盘', 'SYSTEM'],
-])('the unit %s, own: %s, of the units %j', (unit, hasOwnUnit, known, stored, unitType) => {
+])('saves the unit %s, custom: %s, known units: %j', (unit, hasOwnUnit, known, stored, unitType) => {
   expect(readBaseInfo({ ...typed, unit, hasOwnUnit }, known)).toMatchObject({
     change: { unit: stored, unitType },
   });
@@ -51,6 +51,6 @@ test.each([
   ['桶', ['桶', '大桶']],
   ['K', ['kg']],
   ['箱', []],
-])('units like "%s"', (text, found) => {
+])('suggests units for "%s"', (text, found) => {
   expect(filterUnits(text, units)).toEqual(found);
 });

@@ -22,10 +22,10 @@ const choose = (...values: [SpecificationArgument, string?][]) =>
   );
 
 test.each([
-  ['one of the catalogue', choose([other, '3L'], [small]), 'v1', '1L', '1L', undefined],
-  ['one that was typed', choose([small], [other, '3L']), 'v9', '3L', '其他', undefined],
-  ['one that is still to be typed', choose([small], [other]), 'v9', '', '其他', volume],
-])('goods have one value of each specification: %s', (_, skuData, id, text, argumentValue, untyped) => {
+  ['a value from the catalogue', choose([other, '3L'], [small]), 'v1', '1L', '1L', undefined],
+  ['a typed value', choose([small], [other, '3L']), 'v9', '3L', '其他', undefined],
+  ['a value that is still to be typed', choose([small], [other]), 'v9', '', '其他', volume],
+])('stores one value for each specification: %s', (_, skuData, id, text, argumentValue, untyped) => {
   expect(skuData).toEqual([
     { skuArgsId: 'g1', skuArgsName: '粘度', skuArgsValue: '15W-40', specificationId: 'grade' },
     { skuArgsId: id, skuArgsName: '容量', skuArgsValue: text, specificationId: 'volume' },

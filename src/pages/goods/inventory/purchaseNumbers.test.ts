@@ -8,7 +8,7 @@ test.each([
   ['9999999999', '9999999999'],
   ['10000000000', '1000000000'],
   ['123456789.123', '123456789.12'],
-])('who types %s gets %s', (typed, taken) => {
+])('shortens the input %s to %s', (typed, taken) => {
   const rule = purchaseMaximumRule('入库量');
   const text = [...typed].reduce((before, character) => {
     const edited = before + character;
@@ -22,6 +22,6 @@ test.each([
   ['0.00', false],
   ['0.01', true],
   ['9999999999', true],
-])('"%s" can be stored: %s', (text, isPossible) => {
+])('accepts the amount "%s": %s', (text, isPossible) => {
   expect(isInPurchaseRange(text)).toBe(isPossible);
 });

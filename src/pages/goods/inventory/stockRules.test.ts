@@ -5,7 +5,7 @@ test.each([
   ['SALE', '商品购买'],
   ['GIFT', 'GIFT'],
   ['', ''],
-])('the reason "%s" reads "%s"', (businessType, text) => {
+])('translates the reason "%s" to "%s"', (businessType, text) => {
   expect(changeReason({ businessType })).toBe(text);
 });
 
@@ -15,6 +15,6 @@ test.each([
   [9, 9, false],
   [3, null, true],
   [null, null, false],
-])('from %s to %s is less: %s', (beginQuantity, endQuantity, less) => {
+])('a change from %s to %s is a decrease: %s', (beginQuantity, endQuantity, less) => {
   expect(isDecrease({ beginQuantity, endQuantity })).toBe(less);
 });

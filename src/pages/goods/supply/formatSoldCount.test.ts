@@ -12,4 +12,4 @@ test.each([
   [99_999_999, '9999万+'],
   [100_000_000, '1亿+'],
   [150_000_000, '2亿+'],
-])('%i sold', (count, text) => expect(formatSoldCount(count)).toBe(text));
+])('formats %i sold items', (count, text) => expect(formatSoldCount(count)).toBe(text));

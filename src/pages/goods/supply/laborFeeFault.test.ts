@@ -8,4 +8,6 @@ test.each([
   [999.01, 12.5, '工时费不能大于999'],
   [12.5, 12.5, '工时费未变更'],
   [12.5, null, ''],
-])('%d in place of %d', (fee, current, fault) => expect(laborFeeFault(fee, current)).toBe(fault));
+])('checks a labour fee of %d that replaces %d', (fee, current, fault) =>
+  expect(laborFeeFault(fee, current)).toBe(fault),
+);

@@ -5,7 +5,7 @@ import { NearbyRoute } from '#common/freightRoutes/models.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { RouteChoiceController } from './RouteChoiceController.ts';
 
-test('no route is missing where the page learns its own while the list is being read', async () => {
+test("lists all routes even if the site's own arrives while loading", async () => {
   const all = Array.from({ length: 15 }, (_, place) => NearbyRoute.read({ routeId: `${place + 1}` }));
   const freight = new ChosenFreightRoute(async (_, { pageNum, pageSize }, shown) => {
     const others = all.filter(({ routeId }) => routeId !== shown);

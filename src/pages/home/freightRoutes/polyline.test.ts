@@ -3,13 +3,13 @@ import { polyline } from './polyline.ts';
 
 const read = (...points: unknown[]) => polyline.read(points).map(({ lon, lat }) => `${lon},${lat}`);
 
-it('reads longitude and latitude, and leaves out what is no point', () => {
+it('reads longitudes and latitudes, and skips invalid points', () => {
   expect(polyline.read(['116.40,39.90'])).toEqual([{ lat: 39.9, lon: 116.4 }]);
   expect(read('116.40,39.90', '116', '1,2,3', 'a,b', null, '0,0')).toEqual(['116.4,39.9', '0,0']);
   expect(polyline.read(null)).toEqual([]);
 });
 
-it('leaves out what a straight line passes, but no bend and no turning back', () => {
+it('omits points on a straight line, but keeps bends and turns', () => {
   expect(read('108,34', '108.1,34.1', '108.2,34.2', '108.3,34.2', '108.4,34.2')).toEqual([
     '108,34',
     '108.2,34.2',
@@ -18,7 +18,7 @@ it('leaves out what a straight line passes, but no bend and no turning back', ()
   expect(read('108,34', '108.2,34', '108.1,34')).toEqual(['108,34', '108.2,34', '108.1,34']);
 });
 
-it('follows a wide curve, however near its points lie', () => {
+it('keeps the shape of a wide curve with many points', () => {
   const arc = Array.from({ length: 3000 }, (_, i) => [
     108 + 0.5 * Math.cos(i / 1000),
     34 + 0.5 * Math.sin(i / 1000),

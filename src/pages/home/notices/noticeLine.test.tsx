@@ -35,11 +35,11 @@ test.each([
   [1, { title: '订单', content: '已取消' }, '【系统通知】订单 已取消'],
   [2, { title: '支付通知', content: '…' }, '【账户通知】支付通知'],
   [2, { title: '预支运费结算通知', content: '已结算' }, '【账户通知】已结算'],
-])('the ticker tells of type %i, %j', (msgType, body, line) =>
+])('shows a notice of type %i in one line: %j', (msgType, body, line) =>
   expect(lineOf(msgType, JSON.stringify(body))).toBe(line),
 );
 
-test('what is no notice, or says nothing, stays out of the ticker', () => {
+test('shows no line for invalid or empty notices', () => {
   for (const text of ['你好', '"你好"', 'null', '[]', '{}', '{"action":"site_bind_cloud_voice"}']) {
     expect(lineOf(0, text)).toBe('');
   }

@@ -16,7 +16,7 @@ test.for<[change: Partial<typeof filled> | { selectedGoods: undefined }, fault: 
   [{ endTime: '' }, '请选择截止时间'],
   [{ endTime: '2026-05-01 07:59:59' }, '终止时间不能小于起始时间'],
   [{ description: ' \n' }, '请输入营销内容'],
-])('a form with %o: "%s"', ([change, fault]) => {
+])('checks a form with %o: "%s"', ([change, fault]) => {
   expect(bargainFault({ ...filled, ...change })).toBe(fault);
 });
 
@@ -27,13 +27,13 @@ test.for<
   [{ routeId: 'C' }, undefined, ['C']],
   ['all', ['A', 'B', 'C'], ['A', 'B', 'C']],
   ['all', undefined, undefined],
-])('a price for the routes A and B with %o chosen, of %o, holds for %o', ([chosen, around, ids]) => {
+])('price for routes A and B, selected %o of %o: for %o', ([chosen, around, ids]) => {
   expect(routeIdsFor(BargainPrice.read({ routeIds: 'A,B' }), chosen, around)).toEqual(ids);
 });
 
 test.for<[before: number, now: number, confirmMessage: string]>([
   [6.86, 6.86, '是否修改更新该营销活动？'],
   [6.5, 6.86, '是否修改更新该营销活动？\n专线特价将由¥6.50变为¥6.86'],
-])('a price of %d that becomes %d asks: %s', ([siteBargainPrice, marketPrice, confirmMessage]) => {
+])('confirms a price change from %d to %d: %s', ([siteBargainPrice, marketPrice, confirmMessage]) => {
   expect(updateConfirmMessage(BargainPrice.read({ siteBargainPrice }), { marketPrice })).toBe(confirmMessage);
 });

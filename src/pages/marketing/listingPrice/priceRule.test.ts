@@ -10,6 +10,6 @@ test.each([
   ['99999.0', '99999.00', '99999.00'],
   ['10000', '100000', '10000'],
   ['99999.0', '99999.01', '99999.0'],
-])('a price of "%s" that becomes "%s" stays "%s"', (before, text, taken) => {
+])('changes the price "%s" with the input "%s" to "%s"', (before, text, taken) => {
   expect(priceRule({ text, cursor: text.length }, before).text).toBe(taken);
 });

@@ -7,10 +7,10 @@ it.each([
   [3599, '剩余00小时59分'],
   [59, '剩余00小时00分'],
   [0, '--'],
-])('a period of %i seconds reads %s', (seconds, text) => {
+])('formats a period of %i seconds as %s', (seconds, text) => {
   expect(periodText(seconds)).toBe(text);
 });
 
-it('a radius reads in whole kilometres', () => {
+it('rounds a radius to whole kilometres', () => {
   expect(['5000', 12_500, 25_000].map(kilometres)).toEqual(['5km', '13km', '25km']);
 });

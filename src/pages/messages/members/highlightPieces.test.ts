@@ -8,6 +8,6 @@ test.each([
   ['陕A8K326', '陕a8', ['', '陕A8', 'K326']],
   ['鲁鲁鲁', '鲁鲁', ['', '鲁鲁', '鲁']],
   ['A.B*C', '.', ['A', '.', 'B*C']],
-])('%s, searched for "%s"', (text, keyword, pieces) => {
+])('highlights in %s the keyword "%s"', (text, keyword, pieces) => {
   expect(highlightPieces(text, keyword)).toEqual(pieces);
 });

@@ -41,7 +41,7 @@ describe('the card of a notice', () => {
       { withdrawAmount: '?', withdrawCommission: '?' },
       ['提现金额：--元（服务费：--元）', ...toBank, '失败时间：'],
     ],
-  ])('%s %j tells what the user gets', (action, changes, details) => {
+  ])('shows the amounts of %s %j', (action, changes, details) => {
     expect(textsOf(2, { ...withdrawal, action, ...changes })).toEqual({
       title: '提现',
       lead: '已处理',
@@ -94,24 +94,20 @@ describe('the card of a notice', () => {
       { ...cooperation, content: '已审批' },
       '已审批|申请线路：榆林 → 西安|申请合作站点类型：普通站点|拒绝理由：名额已满|审批时间：10:00',
     ],
-  ])('of type %i, %s %j', (msgType, action, body, text) => {
+  ])('shows the details of type %i, %s %j', (msgType, action, body, text) => {
     const { lead, details = [] } = textsOf(msgType, { action, ...body }) ?? {};
     expect([lead, ...details].filter(Boolean).join('|')).toBe(text);
   });
 
   test.each([
     ['of an activity', 4, { action: 'site_message_push' }],
-    [
-      'of a withdrawal that is no matter of the account',
-      1,
-      { ...withdrawal, action: 'supplier_withdraw_fail' },
-    ],
+    ['of a withdrawal with the wrong type', 1, { ...withdrawal, action: 'supplier_withdraw_fail' }],
     ['without an action', 0, { action: null, title: '通知' }],
-    ['with a name of JavaScript for an action', 0, { action: 'constructor' }],
-    ['that is no object', 0, '你好'],
-  ])('is unknown for one %s', (_, msgType, body) => expect(textsOf(msgType, body)).toBeNull());
+    ['with the action "constructor"', 0, { action: 'constructor' }],
+    ["that isn't an object", 0, '你好'],
+  ])('is missing for a notice %s', (_, msgType, body) => expect(textsOf(msgType, body)).toBeNull());
 
-  test('is unknown for a text that is no JSON, which leaves the others readable', () => {
+  test('is missing for invalid JSON', () => {
     const notice = SystemMessage.read({ id: '1', msgType: 0, msgContent: '你好 {', createTime });
     expect(noticeTexts(notice)).toBeNull();
   });

@@ -24,7 +24,7 @@ function loaded() {
   return { waybills, shown };
 }
 
-test('the figures are those of the chosen shipper or route', () => {
+test('shows the totals of the selected shipper or route', () => {
   const { waybills, shown } = loaded();
   expect(waybills.shippers.map(({ shipperId }) => shipperId)).toEqual(['A', 'B']);
   expect(shown()).toEqual({ routes: '1,2,3,4', balance: 99, waybills: 9 });
@@ -34,7 +34,7 @@ test('the figures are those of the chosen shipper or route', () => {
   expect(shown()).toEqual({ routes: '3', balance: 0.2, waybills: 1 });
 });
 
-test('a chosen route stays with all shippers and goes with another one', () => {
+test('keeps the selected route for all shippers, but not for another one', () => {
   const { waybills, shown } = loaded();
   waybills.selectShipper('A');
   waybills.selectRoute('3');

@@ -7,11 +7,11 @@ test.each([
   ['高新路综合能源站', ['高新路综合', '能源站']],
   ['高新路综合能源站东区', ['高新路综合', '能源站东区']],
   ['高新路综合能源站东区二号', ['高新路综合', '能源站东…']],
-])('%s', (text, lines) => {
+])('breaks "%s" into lines', (text, lines) => {
   expect(breakLines(text, 2, ({ length }) => length <= 5)).toEqual(lines);
 });
 
-test.each(['站', '\u200b'])('a text of any length is broken at once: %j', (character) => {
+test.each(['站', '\u200b'])('breaks a very long text quickly: %j', (character) => {
   let measured = 0;
   breakLines(`${character.repeat(20_000)}高新路综合能源站`, 2, (line) => {
     measured += line.length;

@@ -49,7 +49,7 @@ test.each<[Partial<Registration>, string | undefined]>([
   [{ contactName: '', contactPhone: '' }, '请输入站点联系人'],
   [{ contactPhone: '' }, '请输入联系电话'],
   [{ contactPhone: '02988886666' }, '联系电话格式错误，请重新填写'],
-])('an application with %o: %s', (change, message) => {
+])('checks an application with %o: %s', (change, message) => {
   expect(registrationFault({ ...rejected(), ...change })?.message).toBe(message);
 });
 
@@ -59,11 +59,11 @@ test.each([
   [{ siteLat: 'unknown' }, '请选择站点地址'],
   [{ siteLat: 0, siteLon: 0 }, '请选择站点地址'],
   [{ legalNum: '61010219880808123x' }, undefined],
-])('a refused application with %o comes back: %s', (change, message) => {
+])('checks a rejected application with %o: %s', (change, message) => {
   expect(registrationFault(rejected(change))?.message).toBe(message);
 });
 
-test('a refused application goes out again as it came', () => {
+test('sends an unchanged rejected application as it was', () => {
   const { state, categoryList, ...entered } = stored;
   expect(applicationOf(rejected())).toMatchObject({
     ...entered,
@@ -80,12 +80,12 @@ test.each([
   [{ categoryList: [diesel] }, false],
   [{ urlBusinessLicense: '15' }, false],
   [{ siteName: '顺达油站' }, false],
-])('what was sent, told by the service with %o, is known again: %s', (change, isSame) => {
+])('recognises a stored application with %o: %s', (change, isSame) => {
   const apply = SiteEstablishApply.read({ ...stored, state: 'ADDITIONAL_PROFILE', ...change });
   expect(isStored(rejected({ categoryList: [diesel, tyres] }), apply)).toBe(isSame);
 });
 
-test('the service learns the street alone, and a municipality is named once', () => {
+test('sends only the street as address, and names a municipality once', () => {
   const stored = rejected({
     provinceName: '北京市',
     cityName: '北京市',
