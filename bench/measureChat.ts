@@ -27,9 +27,9 @@ export async function measureChat(
   const frames = await page.evaluate(framesToBubble);
   await page.evaluate(readBack, 30_000);
   return {
-    'chat of 10,000 messages: stands after its data, ms': waited,
-    'chat: from 发送 to the bubble, frames': frames,
-    'chat of 10,000 messages: work of a scrolled screen, ms': await workOfScreen(page, session),
+    'chat of 10,000 messages: drawn after response, ms': waited,
+    'chat: from 发送 to the message, frames': frames,
+    'chat of 10,000 messages: work per screen, ms': await workOfScreen(page, session),
   };
 }
 

@@ -20,7 +20,7 @@ export async function measureHome(
     await page.waitForTimeout(2000);
   }
   times.sort((a, b) => a - b);
-  return { 'home: from a tap on its tab to the standing page, ms': times[times.length >> 1] ?? 0 };
+  return { 'home: drawn after a tap on its tab, ms': times[times.length >> 1] ?? 0 };
 }
 
 /** Runs in the browser. Returns the time in ms until the tab has been drawn. */

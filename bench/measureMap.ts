@@ -19,8 +19,8 @@ export async function measureMap(
   }
   const median = (rates: number[]) => rates.sort((a, b) => a - b)[rates.length >> 1] ?? 0;
   return {
-    'yardstick: a map under a finger, frames a second': median(plain),
-    'map with 500 labels under a finger, frames a second': median(full),
+    'comparison: dragging a map, frames per second': median(plain),
+    'dragging a map with 500 labels, frames per second': median(full),
   };
 }
 

@@ -25,9 +25,9 @@ export async function measureOrderSearch(
   const work = await workOfScreen(page, session);
   await page.setContent('<p>Row</p>'.repeat(2000));
   return {
-    'search of 10,000 orders: rows after, ms': waited,
-    'search of 10,000 orders: work of a scrolled screen, ms': work,
-    'yardstick: work of a plain page, ms': await workOfScreen(page, session),
+    'search of 10,000 orders: drawn after response, ms': waited,
+    'search of 10,000 orders: work per screen, ms': work,
+    'comparison: plain page, work per screen, ms': await workOfScreen(page, session),
   };
 }
 

@@ -30,7 +30,7 @@ export async function measureScan(
     await page.waitForTimeout(500);
   }
   times.sort((a, b) => a - b);
-  return { 'scan: from a code to its order, less the request, ms': times[times.length >> 1] ?? 0 };
+  return { 'scan: from the code to its order, without request, ms': times[times.length >> 1] ?? 0 };
 }
 
 /** Runs in the browser. Replaces the camera with a canvas. */

@@ -68,7 +68,7 @@ async function barePage(page: Page, _session: CDPSession, address: string): Prom
   const body = '<h1>Hello</h1>';
   await page.route('**', (route) => route.fulfill({ contentType: 'text/html', body }));
   await page.goto(address);
-  return { 'yardstick: a bare page stands after, ms': await page.evaluate(standing, undefined) };
+  return { 'comparison: empty page, drawn after, ms': await page.evaluate(whenDrawn, undefined) };
 }
 
 /** Measures the login page with an empty cache. */
@@ -97,7 +97,7 @@ async function loginPage(page: Page, session: CDPSession, address: string): Prom
     Object.assign(window, { work });
   });
   await page.goto(address);
-  const time = await page.evaluate(standing, '/login_code_pwd');
+  const time = await page.evaluate(whenDrawn, '/login_code_pwd');
   // Shorter than the 4 s without requests after which the app prefetches the code of other pages.
   await page.waitForTimeout(3000);
   const work = await page.evaluate(
@@ -109,8 +109,8 @@ async function loginPage(page: Page, session: CDPSession, address: string): Prom
     'login page: scripts, kB compressed': sum(loaded.filter(([id]) => scripts.has(id))),
     'login page: everything, kB': sum(loaded),
     'login page: requests': loaded.length,
-    'login page: stands after, ms': time,
-    'login page: quiet after, ms': Math.max(time, work.end),
+    'login page: drawn after, ms': time,
+    'login page: idle after, ms': Math.max(time, work.end),
     'login page: blocked, ms': work.blocked,
     'login page: heap, MB': await heap(session),
   };
@@ -132,21 +132,21 @@ async function openings(page: Page, session: CDPSession, address: string): Promi
       element.click();
       return now;
     });
-    times.push((await page.evaluate(standing, '/samples/list')) - tapped);
+    times.push((await page.evaluate(whenDrawn, '/samples/list')) - tapped);
     await page.goBack();
     await page.locator('[data-route="/samples/list"]').waitFor({ state: 'detached' });
     // A tap sooner than this would be ignored as an accidental second tap.
     await page.waitForTimeout(500);
   }
   return {
-    'app: from a tap to a standing page, ms': median(times),
-    'app: heap before 100 openings, MB': before,
-    'app: heap after 100 openings, MB': await heap(session),
+    'page with a list: drawn after a tap, ms': median(times),
+    'page with a list: heap before 100 openings, MB': before,
+    'page with a list: heap after 100 openings, MB': await heap(session),
   };
 }
 
 /** Runs in the browser. Returns the time at which the page with the given route was drawn, or any page by default. */
-function standing(name?: string): Promise<number> {
+function whenDrawn(name?: string): Promise<number> {
   return new Promise((resolve) => {
     const look = () => {
       const page = document.querySelector(`${name ? `[data-route="${name}"]` : ''} :is(h1, header)`);

@@ -5,6 +5,6 @@ export const demoAccounts = [
   '  13800000002  staff member of that site',
   '  13800000003  no site yet',
   '  13800000004  application for a site under review',
-  '  13800000005  application for a site refused',
-  '  13800000006  owner of 凤城北路加油站, still with the default password',
+  '  13800000005  application for a site rejected',
+  '  13800000006  owner of 凤城北路加油站, still with the initial password',
 ];

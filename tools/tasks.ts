@@ -8,6 +8,7 @@ import { buildAssets } from './buildAssets.ts';
 import { drawIcons } from './drawIcons.ts';
 import { adjustAndroid, adjustIos, requireHttps } from './phoneProjects.ts';
 import { readSettings } from './settings.ts';
+import { takeScreenshots } from './takeScreenshots.ts';
 
 /* Contains one function for each script in package.json. */
 
@@ -71,6 +72,11 @@ export async function test(): Promise<void> {
 export async function bench(): Promise<void> {
   await build();
   await runBench();
+}
+
+export async function screenshots(): Promise<void> {
+  await build();
+  await takeScreenshots();
 }
 
 /** Capacitor's command line requires Node.js 22. With an older version, npx downloads it. */
