@@ -22,7 +22,9 @@ export async function measureStart(
   const times = await page.evaluate(
     () => (window as unknown as { milestones: Promise<Milestone[]> }).milestones,
   );
-  return Object.fromEntries(times.map(([name, time]) => [`start when signed in: ${name} drawn after, ms`, time]));
+  return Object.fromEntries(
+    times.map(([name, time]) => [`start when signed in: ${name} drawn after, ms`, time]),
+  );
 }
 
 type Milestone = [name: string, time: number];
