@@ -86,7 +86,7 @@ export function ledger() {
     return empty;
   }
 
-  /** Applies a movement to its wallet. With -1, undoes it. */
+  /** Applies a movement to its wallet, or undoes it if `times` is -1. */
   function move({ userId, accountType, businessType, operateType, tradeAmount }: Movement, times = 1) {
     const wallet = walletOf(userId, accountType);
     const change = times * (operateType === 'IN' ? tradeAmount : -tradeAmount);

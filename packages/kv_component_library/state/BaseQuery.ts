@@ -149,7 +149,10 @@ export class BaseQuery {
     return this.#staleReason === 'tooOld';
   }
 
-  /** Marks the data as stale. The user's next visit refetches it. After 'maybeChanged', `isStale` stays false. */
+  /**
+   * Marks the data as stale, so that `refetchIfStale` fetches it again. After 'maybeChanged', `isStale` stays
+   * false.
+   */
   markStale(reason: StaleReason): void {
     if (!this.#repeatLast) return;
     this.isStale ||= reason !== 'maybeChanged';

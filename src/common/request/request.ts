@@ -102,8 +102,8 @@ export const getRequest = <T = unknown>(path: string, options: RequestOptions<T>
 
 /**
  * For reading requests with a body, because they may be sent twice. Also for logins and uploads, of which
- * only the last response counts. Don't use it for anything that others can see, nor where a wrong password
- * would be counted twice.
+ * only the last response counts. A wrong password may then be counted twice. Don't use it for anything that
+ * others can see.
  */
 export const postRequest = <T = unknown>(path: string, body: unknown, options: RequestOptions<T> = {}) =>
   sendIdempotent<T>(describe('POST', path, options, body), options);
