@@ -28,7 +28,7 @@ const wires = {
     navigator.clipboard.writeText = async () => {
       throw new DOMException('Write permission denied.', 'NotAllowedError');
     };
-    // They can show pictures over 128 MB, but not decode them.
+    // Android's web views can show pictures over 128 MB, but not decode them.
     const { decode } = HTMLImageElement.prototype;
     HTMLImageElement.prototype.decode = async function () {
       await decode.call(this);

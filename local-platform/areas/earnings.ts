@@ -6,7 +6,7 @@ import { advancePayments } from './advancePayments.ts';
 import { finance } from './finance.ts';
 import { sites } from './sites.ts';
 
-/** What the owners of the sites earn with orders. */
+/** Earnings of the sites' owners from orders. */
 export function earnings({ use }: Platform) {
   const { book } = use(finance);
   const { writeOff } = use(advancePayments);

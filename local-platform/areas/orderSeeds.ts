@@ -46,7 +46,7 @@ export function orderSeeds({ use }: Platform) {
     .filter(({ isOffShelf }) => !isOffShelf)
     .map(({ ordered }) => ordered);
 
-  /** What drivers buy at each site. Redemption codes start with `code` and increase by ten. */
+  /** Goods that drivers buy at each site. Redemption codes start with `code` and increase by ten. */
   // biome-ignore format: a table
   const sales = [
     { site: station.id, choice: () => [...fuels, ...fuels.slice(0, 1)], length: 64, spacing: 7, code: 88000001 },

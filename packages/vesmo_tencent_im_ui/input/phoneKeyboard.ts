@@ -8,7 +8,7 @@ const key = 'keyboardHeight';
 class PhoneKeyboard {
   /** How much of the page it covers at the moment, in px. */
   height = 0;
-  /** Its last known height in px; 0 if it was never opened on this phone. */
+  /** Last known height of the keyboard in px; 0 if it was never opened on this phone. */
   usualHeight = 0;
 
   constructor() {

@@ -5,7 +5,7 @@ import { HttpContent } from '#common/request/HttpClient.ts';
 import { getRequest } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 
-/** What an account has set up. The numbers are flags: 1 means yes, everything else no. */
+/** Settings that an account has made. The numbers are flags: 1 means yes, everything else no. */
 export const AccountSceneInfo = model('AccountSceneInfo', {
   accountId: text,
   bizAccountId: text,
