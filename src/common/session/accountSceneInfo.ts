@@ -5,7 +5,10 @@ import { HttpContent } from '#common/request/HttpClient.ts';
 import { getRequest } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 
-/** Settings that an account has made. The numbers are flags: 1 means yes, everything else no. */
+/**
+ * Whether an account has passwords, a bank card, a cloud speaker and so on. The numbers are flags: 1 means
+ * yes, everything else no.
+ */
 export const AccountSceneInfo = model('AccountSceneInfo', {
   accountId: text,
   bizAccountId: text,
