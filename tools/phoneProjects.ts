@@ -116,9 +116,6 @@ export function adjustAndroid(folder: string, version: string): void {
   ]);
 }
 
-const recreateProjects = (folder: string) =>
-  `${folder}/ was created by an older Capacitor. Save your signing settings, delete android/ and ios/, and run \`npm run phones\` again.`;
-
 /** Updates the iOS project in the given folder. */
 export function adjustIos(folder: string, version: string): void {
   const texts = Object.entries(usageTexts).map(
@@ -148,6 +145,9 @@ export function adjustIos(folder: string, version: string): void {
     ],
   ]);
 }
+
+const recreateProjects = (folder: string) =>
+  `${folder}/ was created by an older Capacitor. Save your signing settings, delete android/ and ios/, and run \`npm run phones\` again.`;
 
 /** Phones compare this number to find out which version is newer. 1.2.10 becomes 1002010. */
 function buildNumber(version: string): number {

@@ -1,11 +1,8 @@
-import { mkdirSync } from 'node:fs';
 import { chromium, type Page } from '@playwright/test';
 import sharp from 'sharp';
 import { App } from '../journeys/app.ts';
 import { serve } from '../local-platform/serve.ts';
 import { findBrowser } from './findBrowser.ts';
-
-const folder = 'docs/images';
 
 /** Takes the screenshots in README.md from the built app with the demo data. */
 export async function takeScreenshots(): Promise<void> {
@@ -20,7 +17,6 @@ export async function takeScreenshots(): Promise<void> {
     timezoneId: 'Asia/Shanghai',
   });
   const app = new App(page, server.address);
-  mkdirSync(folder, { recursive: true });
 
   await app.open();
   await app.signIn('13800000001');
@@ -44,5 +40,5 @@ async function save(page: Page, name: string): Promise<void> {
   await page.waitForTimeout(4000);
   await sharp(await page.screenshot())
     .webp({ quality: 75, smartSubsample: true })
-    .toFile(`${folder}/${name}.webp`);
+    .toFile(`docs/images/${name}.webp`);
 }

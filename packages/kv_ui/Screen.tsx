@@ -12,7 +12,7 @@ function aim(event: MouseEvent): void {
   const isDropped = isAccidentalTap(event.nativeEvent, missed);
   if (!missed && !isDropped) return;
   event.stopPropagation();
-  // Also prevents a text field from losing the focus, which would close the keyboard.
+  // Without this, a text field would lose the focus, and the keyboard would close.
   event.preventDefault();
   if (!missed || isDropped || event.type !== 'click') return;
   if (missed.matches('input, textarea')) missed.focus();

@@ -3,7 +3,7 @@ import styles from './SegmentTabBar.module.css';
 interface SegmentTabBarProps {
   titles: readonly string[];
   selected: number;
-  /** Also called for the selected tab. */
+  /** Called when a tab is tapped, even if it is already selected. */
   onSelect: (index: number) => void;
   /**
    * 'slim' tabs are underlined and as wide as their titles. 'filled' and 'onPicture' (for a dark background)

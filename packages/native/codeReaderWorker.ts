@@ -3,7 +3,7 @@ import wasm from 'zxing-wasm/reader/zxing_reader.wasm?url';
 import type { CodeResponse } from './codeReader.ts';
 
 const options: ReaderOptions = { maxNumberOfSymbols: 1, textMode: 'Plain' };
-/** Also finds small, dim and blurred codes. */
+/** Slower options that also find small, dim and blurred codes. */
 const thorough: ReaderOptions = { ...options, downscaleFactor: 2, tryDenoise: true };
 
 /** Maximum side length in px. Larger photos aren't necessary for codes, and some phones can't draw them. */

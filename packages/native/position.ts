@@ -39,8 +39,8 @@ async function locateByPhone(): Promise<Fix | null> {
 }
 
 /**
- * Also used in browsers, because the plugin's implementation for browsers keeps listening for rotations of
- * the phone.
+ * Gets the position from the web view or browser. Browsers don't use the plugin, because its version for
+ * browsers keeps listening for rotations of the phone.
  */
 const locateByWebView = () =>
   new Promise<Fix>((resolve, reject) => {

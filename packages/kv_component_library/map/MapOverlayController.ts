@@ -42,7 +42,7 @@ interface MapCircle {
   radius: number;
 }
 
-/** What the map shows: a centre with a zoom level, or the area around some points. */
+/** The visible part of the map: a centre with a zoom level, or the area around some points. */
 export type MapCamera =
   | { centre: MapPoint; zoom?: number }
   /** `margin` is the space on each side in px, inside the uncovered part of the map. */

@@ -185,8 +185,8 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
     }
     const controller: T & ControllerHooks = this.run(() => new Class(this as never));
     this.#controllers.set(Class, controller);
-    // Controllers are created while their page renders, and `start` may change state that is being rendered.
-    // So run it afterwards.
+    // Runs after the rendering, during which controllers are created, because `start` may change state that
+    // is being rendered.
     this.after(0, () => controller.start?.());
     if (controller.firstFrame) {
       const frame = requestAnimationFrame(() => this.after(0, () => controller.firstFrame?.()));

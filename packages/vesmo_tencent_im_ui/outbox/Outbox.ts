@@ -172,7 +172,7 @@ export class Outbox {
     const hasMoved = unsent.queue !== queue;
     if (!hasMoved) return;
 
-    // Also moves the uploads behind it, so that they stay in order.
+    // The upload of this message is slow. Move the uploads behind it to the same queue, so that they stay in order.
     for (const one of this.messages) if (one.queue === queue && one.upload) one.upload.isSlow = true;
     void this.#processQueue(unsent.queue);
   }

@@ -9,7 +9,7 @@ export function reportError(error: unknown, pageName = ''): void {
   crashReports.postCatchedException(maskSecrets(report) as typeof report);
 }
 
-/** Also reports all errors that nobody has caught. The app keeps running. */
+/** Sends all uncaught errors and rejected promises to the crash-reporting service. The app keeps running. */
 export function reportUncaughtErrors(): void {
   addEventListener('error', (event) => reportError(event.error ?? event.message));
   addEventListener('unhandledrejection', (event) => reportError(event.reason));

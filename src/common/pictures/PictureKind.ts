@@ -1,4 +1,4 @@
-/** What a picture shows. The values are codes of the services that store and recognise pictures. */
+/** Kinds of pictures by their subject. The values are codes of the services that store and recognise pictures. */
 export const PictureKind = {
   /** The side of an identity card with the portrait. */
   IDPortraitFace: '1',

@@ -178,7 +178,7 @@ async function change<T>(
 
   if (!(await ensureOnline())) return null;
   const response = await sendAndConfirm(message, checkApplied, options);
-  // Also after an error or a lost response, because the data may have changed all the same.
+  // Refetch even after an error or a lost response, because the data may have changed all the same.
   if (invalidates) invalidateQueries(invalidates, entityKey);
   return response;
 }

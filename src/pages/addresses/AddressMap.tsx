@@ -20,7 +20,7 @@ import { PlaceRow } from './PlaceRow.tsx';
 
 interface AddressMapProps {
   map: AddressMapController;
-  /** What the user searches for, as used in labels. */
+  /** Name of the address in labels, for example "详细地址". */
   placeName: string;
   onConfirm: () => void;
 }

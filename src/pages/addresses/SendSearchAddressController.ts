@@ -61,7 +61,7 @@ export class SendSearchAddressController {
     return from && latLng ? distanceBetween(from, latLng) : null;
   }
 
-  /** Also closes the page below, which was opened to select a place, too. */
+  /** Returns the place, and closes this page and the one below, which was opened to select a place, too. */
   choose(place: PlaceRecord): void {
     this.route.close(place);
     appNavigator.pop(place);

@@ -28,7 +28,7 @@ export class AuthPayPwdController {
   }
 
   leave(): void {
-    // Also closes the pages in between.
+    // If the home page has asked for the password, return there and close all pages in between.
     if (this.#upView === 'home') appNavigator.popUntil('/main');
     this.route.close(false);
   }

@@ -8,7 +8,7 @@ import { type Permission, readPermission } from '#native/permissions.ts';
 
 interface PermissionNotice {
   title: string;
-  /** What the app uses the permission for. Shown after "允许" or "禁止". */
+  /** Purpose of the permission. Shown after "允许" or "禁止". */
   use: string;
   /** Undefined for calls, because they are made with the phone's own dialler. */
   permission?: Permission;

@@ -32,7 +32,7 @@ function settingState(
 }
 
 export class SettingController {
-  /** What the logged-in account has set up. */
+  /** Passwords and other settings of the logged-in account. */
   readonly own = createSceneQuery(currentAccount);
   /** The same for the owner of the site, because the trade password and the speaker belong to them. */
   readonly owner = isOwner() ? this.own : createSceneQuery(mainAccount);

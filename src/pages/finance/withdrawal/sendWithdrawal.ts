@@ -132,8 +132,8 @@ async function send(
     await savePending(sent);
     return createWithdrawal(withdrawal);
   });
-  // Also after an error: browsers silently resend a request when the connection breaks, so the service may
-  // have accepted the first copy and rejected the second.
+  // Check the outcome even if the service returned an error. Browsers silently resend a request when the
+  // connection breaks, so the service may have accepted the first copy and rejected the second.
   if (!response?.ok) return resolveOutcome(sent, response, route);
 
   const { digitalAccountDetailId: id = '', type = '', ...details } = response.data ?? {};

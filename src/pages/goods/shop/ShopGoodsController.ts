@@ -64,7 +64,7 @@ export class ShopGoodsController {
     if (!text && this.filter.goodsName) this.filterBy({});
   }
 
-  /** Also applies the text in the search field. */
+  /** Applies the changed filter together with the text in the search field. */
   filterBy(change: Partial<ShopGoodsFilter>): void {
     this.filter = { ...this.filter, goodsName: this.text.trim(), ...change };
     void this.list.refresh();

@@ -34,7 +34,7 @@ function StockForm({ goods: given }: { goods: Stocked }) {
     const isRejected = response && !response.ok && response.code !== sessionExpiredCode;
     if (isRejected) {
       const reason = response.message || failed;
-      // Also shown if the user has left the sheet.
+      // Opened by `appNavigator`, so that the message appears even if the user has left the sheet.
       void showActionDialog(appNavigator, {
         message: route.isOnTop ? reason : `${itemName}：${reason}`,
         confirmText: '好的',

@@ -70,7 +70,7 @@ export class BigMapController {
     this.#loadPrices();
   }
 
-  /** Also makes the home page show all routes within this radius. */
+  /** Selects the radius. The home page then shows all routes within it, too. */
   selectRadius(radius: Radius): void {
     this.#home.showArea();
     this.#home.selectRadius(radius);
