@@ -221,6 +221,15 @@ test('delays texts some seconds for the photos before them', async () => {
   expect(sent().slice(4)).toEqual(['价格', '照片4']);
 });
 
+test('sends a photo behind a text that takes longer than 5 s', async () => {
+  await signIn();
+  troubles = ['lost', 'lost', 'lost'];
+  send(text('一'));
+  send(withFile('照片', 'image'), file);
+  await pass(60_000);
+  expect([sent(), waiting()]).toEqual([['一', '照片'], []]);
+});
+
 test('sends a slow photo before a larger file that is still uploading', async () => {
   await signIn();
   uploadTroubles = ['slow', 'late'];

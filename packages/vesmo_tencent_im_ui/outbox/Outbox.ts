@@ -180,8 +180,8 @@ export class Outbox {
   #startDelivery(unsent: UnsentMessage): Promise<void> {
     const delivery = this.#deliver(unsent).finally(() => {
       this.#deliveries.delete(unsent);
-      // After a slow upload, the message is back in the queue for messages, which may be idle.
-      void this.#processQueue(unsent.queue);
+      // Messages may have moved to an idle queue meanwhile: this one after its upload, others because they are slow.
+      for (const { queue } of this.messages) void this.#processQueue(queue);
     });
     this.#deliveries.set(unsent, delivery);
     return delivery;
