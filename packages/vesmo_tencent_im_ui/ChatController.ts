@@ -50,11 +50,12 @@ export class ChatController {
   get unsentByPosition(): ReadonlyMap<number, UnsentMessage[]> {
     const byPosition = new Map<number, UnsentMessage[]>();
     for (const one of outbox.messagesTo(this.conversationId)) {
-      const { oldest, state } = this.history;
+      const { isKnown, oldest, state } = this.history;
       const after = this.history.positionBefore(one);
       // Messages that belong further up appear together with the older messages. While the first messages
       // load, failed ones can wait, too.
-      const comesLater = state !== 'end' && (!!oldest || (one.state === 'refused' && state !== 'failed'));
+      const comesLater =
+        state !== 'end' && ((isKnown && !!oldest) || (one.state === 'refused' && state !== 'failed'));
       const isBeforeLoadedMessages = after === 0 && one.after > 0;
       if (isBeforeLoadedMessages && comesLater) continue;
       byPosition.set(after, [...(byPosition.get(after) ?? []), one]);

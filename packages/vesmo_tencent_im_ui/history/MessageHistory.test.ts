@@ -21,7 +21,7 @@ const at = (position: number, state: Partial<Message> = {}): Message => ({
 let [newestId, isOffline] = [100, false];
 const service = {
   login: async () => {},
-  fetchConversations: async () => ({ conversations: [] }),
+  fetchConversations: async () => ({ conversations: [{ id: 'c2c_1', lastMessage: at(newestId) }] }),
   addListener: async () => ({ remove: async () => {} }),
   async fetchHistory({ before = newestId + 1, count }: { before?: number; count: number }) {
     if (isOffline) throw new Error('lost');
@@ -47,6 +47,8 @@ test('has no gaps when events arrive while older messages load', async () => {
   // While the page is missing, an old message is marked as read and a new one arrives.
   history.receive(at(2, { isRead: true }));
   history.receive(at(101));
+  // A message that the user has just sent must not vanish.
+  expect(positions(history)).toEqual([101]);
   isOffline = false;
   await history.loadMore();
   expect(positions(history)).toEqual(range(81, 101));

@@ -20,11 +20,11 @@ export class MessageHistory {
     async () => {
       const { conversationId } = this;
       const before = this.oldest?.position;
-      const count = before === undefined ? firstPage : furtherPage;
+      const count = this.isKnown ? furtherPage : firstPage;
       const { messages } = await messaging.service.fetchHistory({ conversationId, before, count });
       const first = messages[0]?.position ?? 0;
       const end = before ?? Number.POSITIVE_INFINITY;
-      this.take([...messages, ...this.#early.filter(({ position }) => position >= first && position < end)]);
+      this.take([...messages, ...this.#early.filter(({ position }) => position >= first)]);
       // A page without older messages also means that there are no more.
       return { ok: true, data: first > 1 && first < end };
     },
@@ -92,11 +92,11 @@ export class MessageHistory {
 
   /**
    * Handles an event for a message. If the message is older than the loaded ones, it is added later, together
-   * with its neighbours, so that there are no gaps.
+   * with its neighbours, so that there are no gaps. If none is loaded, only the newest message is added at once.
    */
   receive(message: Message): void {
-    const { oldest } = this;
-    const isNear = !!oldest && message.position >= oldest.position;
+    const first = this.oldest?.position ?? outbox.endOf(this.conversationId);
+    const isNear = message.position >= first;
     if (isNear || this.state === 'end') this.take([message]);
     // The request for the page with this message may be in flight and return an older state.
     else this.#early.push(message);

@@ -76,7 +76,7 @@ export class Outbox {
   send(message: OutgoingMessage, receiver: string, file?: File): void {
     const { userId } = messaging;
     const order = Math.max(Date.now(), 1 + (this.messages.at(-1)?.order ?? 0));
-    const after = this.#endOf(message.conversationId);
+    const after = this.endOf(message.conversationId);
     const unsent = new UnsentMessage({ userId, receiver, order, after, message, file }, true);
     this.messages.push(unsent);
     void this.#processQueue(unsent.queue);
@@ -150,7 +150,7 @@ export class Outbox {
    * Returns the position after which a new message is shown. If the conversations aren't loaded yet, the
    * message is placed by its time instead.
    */
-  #endOf(conversationId: string): number {
+  endOf(conversationId: string): number {
     const { data } = messaging.list;
     const last = data?.find(({ id }) => id === conversationId)?.lastMessage?.position ?? 0;
     return Math.max(this.#lastPositions.get(conversationId) ?? 0, data ? last : unknownPosition);
