@@ -60,7 +60,9 @@ export function sendHttp(call: RawRequest): Promise<RawResponse> {
   return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest();
     let timer: ReturnType<typeof setTimeout>;
+    let hasFailed = false;
     const fail = (kind: HttpErrorKind) => {
+      hasFailed = true;
       clearTimeout(timer);
       reject(new HttpError(kind));
     };
@@ -73,6 +75,8 @@ export function sendHttp(call: RawRequest): Promise<RawResponse> {
     };
 
     const onSent = (sent: number, total: number) => {
+      // An upload by the phone's own code goes on after a timeout.
+      if (hasFailed) return;
       // iPhones report the next progress only when everything is sent, so allow time for the whole body.
       if (sent < total) limit(call.sendTimeout + (onIos ? total / slowestUpload : 0), 'sendTimeout');
       // The last bytes are still in transit, and the service has to store the file. Allow one more second per MB.
