@@ -146,9 +146,11 @@ test('replaces a running discount by one for some days, and ends it', async ({ a
 
   await app.betweenTaps();
   await app.button('保存').tap();
-  await confirm(page, '确认保存该优惠设置？');
+  // Impatient taps must not confirm the next dialog, which has its buttons in the same place.
+  await app.tapQuickly(page.getByRole('alertdialog').getByRole('button', { name: '确定' }), 4);
   await expect(page.getByText('0#柴油已有生效中的优惠')).toBeVisible();
   await app.trouble({ path: promotionsPath, drop: 'answered' });
+  await app.betweenTaps();
   await confirm(page, '是否替换？');
   await expect(page.getByText('保存成功')).toBeVisible();
   await expect(sheet).toHaveCount(0);

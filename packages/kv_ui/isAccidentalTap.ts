@@ -2,6 +2,8 @@ import { tappable, touchTargetSize } from './findMissedTarget.ts';
 
 /** Maximum time in ms between the two taps of a double tap. */
 const doubleTapMs = 320;
+/** Buttons and wheels that people tap many times in a row on purpose. */
+const repeatable = '[aria-label="返回"], [role=listbox], [data-repeatable]';
 
 interface Tap {
   /** When and where the touch started. */
@@ -11,6 +13,8 @@ interface Tap {
   /** The button, link or field at that position, and its place on the screen at that time. */
   aim: WeakRef<Element>;
   box: DOMRect;
+  /** When the latest ignored repetition of this tap started. At first, the same as `time`. */
+  repeatedAt: number;
   isAccidental?: boolean;
 }
 
@@ -21,7 +25,8 @@ type Touch = Pick<PointerEvent, 'type' | 'timeStamp' | 'clientX' | 'clientY' | '
 
 /** Records the start of a touch, or forgets it if the touch became a scroll or swipe. */
 export function trackTouch({ type, timeStamp: time, clientX: x, clientY: y, target }: Touch): void {
-  currentTap = type === 'pointerdown' ? { time, x, y, ...aimAt(target as Element) } : undefined;
+  currentTap =
+    type === 'pointerdown' ? { time, x, y, repeatedAt: time, ...aimAt(target as Element) } : undefined;
 }
 
 /**
@@ -32,9 +37,11 @@ export function trackTouch({ type, timeStamp: time, clientX: x, clientY: y, targ
 export function isAccidentalTap({ type, target }: MouseEvent, missed?: Element): boolean {
   const [tap, previousTap] = [currentTap, lastTap];
   if (!tap) return false;
+  // However many quick taps follow one, they count once, except where people mean each of them.
+  const isRepeatable = (missed ?? (target as Element)).closest(repeatable) !== null;
   const isDoubleTap =
     previousTap !== undefined &&
-    tap.time - previousTap.time < doubleTapMs &&
+    tap.time - (isRepeatable ? previousTap.time : previousTap.repeatedAt) < doubleTapMs &&
     Math.hypot(tap.x - previousTap.x, tap.y - previousTap.y) < touchTargetSize;
   const hit = missed ?? tappable(target as Element);
   const hitsOther = Boolean(hit) && hit !== tap.aim.deref();
@@ -42,9 +49,8 @@ export function isAccidentalTap({ type, target }: MouseEvent, missed?: Element):
   tap.isAccidental ??= (hitsOther && !isInPlace(tap)) || (isDoubleTap && !isInPlace(previousTap));
   if (type !== 'click') return tap.isAccidental;
   currentTap = undefined;
-  // An ignored tap doesn't restart the pause. Otherwise only the first of many quick taps on 返回 or a wheel would
-  // count.
   if (!tap.isAccidental) lastTap = missed ? { ...tap, ...aimAt(missed) } : tap;
+  else if (isDoubleTap) previousTap.repeatedAt = tap.time;
   return tap.isAccidental;
 }
 

@@ -40,6 +40,7 @@ export const PictureTile = observer(function PictureTile(props: PictureTileProps
         type="button"
         className={`${styles.delete} ${styles[deleteAt]}`}
         aria-label={`删除${label}`}
+        data-repeatable
         onClick={() => remove(picture)}
       >
         <LocalImage src={deleteAt === 'corner' ? cornerIcon : deleteIcon} width={48} height={48} />
