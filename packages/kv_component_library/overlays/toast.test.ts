@@ -70,6 +70,8 @@ it('shows a repeated success message for the full time', () => {
 it('shows a failure once that was repeated in the background', () => {
   setInBackground(true);
   for (let i = 0; i < 3; i++) {
+    // Each request shows this before the caller says what has failed.
+    showToast('网络错误');
     showResultToast('上传图片失败，请重新上传', 'cross');
     vi.advanceTimersByTime(60_000);
   }
@@ -78,4 +80,27 @@ it('shows a failure once that was repeated in the background', () => {
   expect(shown()).toBe('上传图片失败，请重新上传');
   vi.advanceTimersByTime(200);
   expect(shown()).toBe('');
+});
+
+it('shows only the reason that the user understands if two uploads fail', () => {
+  for (let i = 0; i < 2; i++) {
+    showToast('无效请求');
+    showResultToast('上传图片失败，请重新上传');
+  }
+  const seen = [shown()];
+  for (let time = 0; time < 6000; time += 100) {
+    vi.advanceTimersByTime(100);
+    if (shown() !== seen.at(-1)) seen.push(shown());
+  }
+  expect(seen).toEqual(['上传图片失败，请重新上传', '']);
+});
+
+it('shows the last result last', () => {
+  for (const text of ['上架成功', '上架失败', '上架成功']) showResultToast(text);
+  const seen = [shown()];
+  for (let time = 0; time < 9000; time += 100) {
+    vi.advanceTimersByTime(100);
+    if (shown() !== seen.at(-1)) seen.push(shown());
+  }
+  expect(seen).toEqual(['上架成功', '上架失败', '上架成功', '']);
 });

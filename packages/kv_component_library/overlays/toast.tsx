@@ -54,7 +54,9 @@ function createToastQueue() {
   function show(toast: Toast): void {
     if (isResultUnread) {
       // If several requests fail for the same reason, show the message once.
-      if (toast.text !== (waiting.at(-1) ?? shown)?.text) waiting = [...waitingResults(), toast];
+      const results = waitingResults();
+      const isRepeated = toast.text === (results.at(-1) ?? shown)?.text;
+      waiting = isRepeated ? results : [...results, toast];
       return;
     }
     endToast();
