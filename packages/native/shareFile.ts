@@ -4,6 +4,9 @@ import { deleteFromPhone, requireFreeSpace } from './phoneFile.ts';
 import { onPhone } from './platform.ts';
 import { sanitizeFileName } from './sanitizeFileName.ts';
 
+/** In ms. `readTimeout` is the time without any data. Without these limits, Android would wait forever. */
+const timeouts = { connectTimeout: 15_000, readTimeout: 60_000 };
+
 export interface SharedFile {
   /** With its extension. The receiver sees this name. */
   name: string;
@@ -29,7 +32,7 @@ async function shareOnPhone({ name, address, text }: SharedFile): Promise<void> 
   ]);
   const target = { directory: Directory.Cache, path: name };
   try {
-    await Filesystem.downloadFile({ ...target, url: absoluteUrl(address) });
+    await Filesystem.downloadFile({ ...target, ...timeouts, url: absoluteUrl(address) });
   } catch (error) {
     // The incomplete file still occupies space, so delete it after the check.
     await requireFreeSpace().finally(() => deleteFromPhone(name));
