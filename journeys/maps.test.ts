@@ -172,3 +172,20 @@ test('keeps markers when map tiles fail, and reloads when back online', async ({
   await context.setOffline(false);
   await expect(retry).toBeHidden();
 });
+
+test('no longer reports failed map tiles after zooming away from them', async ({ app, page }) => {
+  const path = '/platform/map/tiles/:zoom/:column/:row';
+  await app.trouble({ path, status: 502, times: 'always' });
+  await page.goto(`${app.address}/#/samples/maps`);
+  const map = page.getByRole('region', { name: '地图' }).first();
+  const retry = map.getByRole('button', { name: '地图加载失败，点击重试' });
+  await expect(retry).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  await app.endTrouble();
+  await app.trouble({ path, delay: 3000, times: 'always' });
+  await retry.tap();
+  const { x = 0, y = 0, width = 0, height = 0 } = (await map.boundingBox()) ?? {};
+  await page.mouse.move(x + width / 2, y + height / 2);
+  await page.mouse.wheel(0, -400);
+  await expect(retry).toBeHidden();
+});

@@ -15,6 +15,8 @@ export class TileGround {
       .on('tileerror', ({ tile }) => this.lose(tile))
       .on('tileload', ({ tile }) => this.removeFailed(tile))
       .on('tileunload', ({ tile }) => this.removeFailed(tile))
+      // After a zoom, Leaflet removes tiles that were still loading without a 'tileunload'.
+      .on('tileabort', ({ tile }) => this.removeFailed(tile))
       .addTo(map);
   }
 
