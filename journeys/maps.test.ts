@@ -189,3 +189,19 @@ test('no longer reports failed map tiles after zooming away from them', async ({
   await page.mouse.wheel(0, -400);
   await expect(retry).toBeHidden();
 });
+
+test('closes a map under a finger without an error', async ({ app, page }) => {
+  const errors: Error[] = [];
+  page.on('pageerror', (error) => errors.push(error));
+  await page.goto(`${app.address}/#/samples`);
+  await app.button('maps').tap();
+  const map = page.getByRole('region', { name: '地图' }).first();
+  await map.tap({ trial: true });
+  const { x = 0, y = 0 } = (await map.boundingBox()) ?? {};
+  await app.touch({ x: x + 50, y: y + 50 });
+  await page.goBack();
+  await expect(map).toHaveCount(0);
+  await app.touch();
+  await expect(app.button('maps')).toBeVisible();
+  expect(errors).toEqual([]);
+});

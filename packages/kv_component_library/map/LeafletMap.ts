@@ -105,6 +105,7 @@ export class LeafletMap {
     const endZoom = () => box.querySelector('.leaflet-proxy')?.dispatchEvent(zoomEnd);
     box.addEventListener('pointerdown', endZoom, { capture: true });
     const release = ({ touches }: TouchEvent) => {
+      if (this.#lifetime.isDisposed) return;
       this.#isTouched = [...touches].some(({ target }) => box.contains(target as Node));
       this.updateLabels();
     };
