@@ -31,7 +31,10 @@ test('filters orders and their statistics, and resets filters for another kind',
 
   await app.button('订单状态').tap();
   await app.button('待核销').tap();
-  await expect(completed).toHaveText('3');
+  await expect(figure(page, '订单统计', '订单数')).toHaveText('3');
+  // These orders aren't completed, and their money isn't received.
+  await expect(completed).toHaveCount(0);
+  await expect(figure(page, '订单统计', '待收总额')).toBeVisible();
   await expect(cards.filter({ hasText: '待核销' })).toHaveCount(3);
   await expect(cards).toHaveCount(3);
 

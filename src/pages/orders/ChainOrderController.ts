@@ -21,6 +21,7 @@ import {
   isGoodsOrder,
   type OrderKind,
   type OrderListItem,
+  type OrderState,
   orderKinds,
   orderName,
   orderStates,
@@ -75,11 +76,8 @@ export class ChainOrderController {
   readonly goodsOptions = new Query('untagged', () => fetchOrderedGoodsSkus(this.filter), {
     errorMessage: '获取商品失败',
   });
-  /** Statistics of energy orders. If all states are selected, only completed orders are counted. */
-  readonly counts = new Query('order', () => {
-    const { status } = this.filter;
-    return countOrders({ ...this.filter, status: status.length > 1 ? ['paid'] : status });
-  });
+  /** Statistics of energy orders in `countedState`. */
+  readonly counts = new Query('order', () => countOrders({ ...this.filter, status: [this.countedState] }));
   readonly site = new Query('site', fetchSiteDetail);
   readonly #unlessBusy = createBusyGuard();
   /** Whether orders were loaded. The first ones wait for the kinds, unless these take too long. */
@@ -87,6 +85,12 @@ export class ChainOrderController {
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, { filter: observableRef }, { autoBind: true });
+  }
+
+  /** The selected state. If all states are selected, only completed orders are counted. */
+  get countedState(): OrderState {
+    const [state, other] = this.filter.status;
+    return state && !other ? state : 'paid';
   }
 
   /** Loads the data before the user opens the tab for the first time. */

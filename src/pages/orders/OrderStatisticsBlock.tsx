@@ -17,9 +17,9 @@ const sumIcons = [amountIcon, discountIcon];
 /** The totals of the filtered energy orders. */
 export const OrderStatisticsBlock = observer(function OrderStatisticsBlock() {
   const route = useRoute();
-  const { filter, counts, hasSiteAdvance } = useController(ChainOrderController);
+  const { filter, counts, countedState, hasSiteAdvance } = useController(ChainOrderController);
   if (filter.siteGoodsType !== 'energy') return null;
-  const { sums, counts: figures } = orderFigures(counts.data);
+  const { sums, counts: figures } = orderFigures(counts.data, countedState);
   return (
     <section className={styles.block} aria-label="订单统计">
       <header className={styles.head}>

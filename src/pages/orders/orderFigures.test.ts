@@ -25,6 +25,16 @@ test.each([
   expect(figures.counts.map(({ value }) => value)).toEqual(counts);
 });
 
+test.each([
+  ['paid', '实收总额(元)', '1234.50', '已完成订单数', '核销总量(L)'],
+  ['waiting_write_off', '待收总额(元)', '1234.50', '订单数', '总量(L)'],
+  ['refund', '退款总额(元)', '1234.50', '订单数', '总量(L)'],
+  ['cancel', '实收总额(元)', '--', '订单数', '总量(L)'],
+] as const)('labels the statistics of orders in state %s', (state, ...expected) => {
+  const { sums, counts } = orderFigures(statistics, state);
+  expect([sums[0]?.label, sums[0]?.value, counts[0]?.label, counts[1]?.label]).toEqual(expected);
+});
+
 test('shows "--" without a unit for missing statistics', () => {
   const { sums, counts } = orderFigures(null);
   expect([...sums, ...counts].map(({ value }) => value)).toEqual(['--', '--', '--', '--', '--']);

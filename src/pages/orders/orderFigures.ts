@@ -1,6 +1,6 @@
 import { allDecimals, twoDecimals } from '#common/format/amounts.ts';
-import type { OrderStatistics } from './models.ts';
-import { energyGoodsTotal } from './orderRules.ts';
+import type { OrderState, OrderStatistics } from './models.ts';
+import { amountLabel, energyGoodsTotal, siteAmount } from './orderRules.ts';
 
 export interface OrderFigure {
   label: string;
@@ -8,25 +8,30 @@ export interface OrderFigure {
 }
 
 /**
- * Returns the totals with their labels: the site's income and discounts, and the numbers. Shows "--" until
- * they are loaded.
+ * Returns the totals of energy orders in this state with their labels: the site's income and discounts, and the
+ * numbers. Shows "--" until they are loaded.
  */
 export function orderFigures(
   statistics: OrderStatistics | null | undefined,
+  state: OrderState = 'paid',
 ): Record<'sums' | 'counts', OrderFigure[]> {
   const figure = (label: string, value: (counted: OrderStatistics) => string): OrderFigure => ({
     label,
     value: statistics ? value(statistics) : '--',
   });
   const unit = statistics?.goodsUnit;
+  const sumLabel = amountLabel({ siteGoodsType: 'energy', state }).replace('金额', '总额');
+  const [orders, quantity] = state === 'paid' ? ['已完成订单数', '核销总量'] : ['订单数', '总量'];
   return {
     sums: [
-      figure('实收总额(元)', (counted) => twoDecimals(counted.sumSiteConfirmPrice)),
+      figure(`${sumLabel}(元)`, ({ sumSiteConfirmPrice: siteConfirmPrice }) =>
+        siteAmount({ state, siteConfirmPrice }),
+      ),
       figure('优惠总额(元)', (counted) => twoDecimals(counted.sumSiteTotalDiscount)),
     ],
     counts: [
-      figure('已完成订单数', (counted) => allDecimals(counted.orderCount)),
-      figure(unit ? `核销总量(${unit})` : '核销总量', (counted) => allDecimals(energyGoodsTotal(counted))),
+      figure(orders, (counted) => allDecimals(counted.orderCount)),
+      figure(unit ? `${quantity}(${unit})` : quantity, (counted) => allDecimals(energyGoodsTotal(counted))),
       figure('订单总额(元)', (counted) => allDecimals(counted.sumActualAmount)),
     ],
   };
