@@ -17,12 +17,15 @@ test("shows a site's prepayments, their receipts and the remaining balance", asy
   await expect(payments).toContainText([/收款.*\+￥50,000.00/, /退回.*-￥10,000.00/, /收款/, /收款/]);
   await payments.first().getByRole('button').tap();
   await expect(page.getByRole('heading', { name: '预付款付款' })).toBeVisible();
+  await expect(page.getByText('+50,000.00')).toBeVisible();
   await receipt.tap();
   await expect(page.getByText('1/1')).toBeVisible();
   await page.goBack();
   await page.goBack();
   await payments.nth(1).getByRole('button').tap();
   await expect(page.getByText('暂无回单')).toBeVisible();
+  // The site has paid this.
+  await expect(page.getByText('+10,000.00')).toHaveCount(0);
   await page.goBack();
   await payments.nth(2).getByRole('button').tap();
   await receipt.tap();

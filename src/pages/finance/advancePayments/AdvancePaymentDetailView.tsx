@@ -39,7 +39,7 @@ function AdvancePaymentDetailView() {
   );
 }
 
-/** Titles from the platform's point of view: what it pays to the site counts as a payment, not as income. */
+/** Titles from the platform's point of view: its payments to the site are the site's income. */
 const titles = new Map<number | null, string>([
   [1, '预付款付款'],
   [2, '预付款收回'],
@@ -50,7 +50,7 @@ function PaymentDetails({ payment }: { payment: AdvancePayment }) {
   const { type, amount, tradeTime, receiptFile } = payment;
   const title = payment.title || (titles.get(type) ?? '预付款详情');
   return (
-    <MovementView icon={icon} title={title} amount={amount} isIncome={type !== 1} isOnCard>
+    <MovementView icon={icon} title={title} amount={amount} isIncome={type === 1} isOnCard>
       <Fact label="交易时间">{tradeTime}</Fact>
       {title !== '预付款扣回' && (
         <Fact label="电子回单">
