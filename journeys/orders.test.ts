@@ -114,6 +114,17 @@ test('searches the current kind of orders, and lists thousands of results', asyn
   await searchFor('陕K39B62');
   await expect(page.getByText('网络错误')).toBeVisible();
   await expect(page.getByText('暂无搜索结果，换个词试试？')).toHaveCount(0);
+  // The driver has paid less than the site receives.
+  const order = {
+    id: '1',
+    siteGoodsType: 'single',
+    state: 'paid',
+    actualAmount: 74.8,
+    siteConfirmPrice: 79.8,
+  };
+  await app.trouble({ path: '/condition/orders', code: '0', data: { list: [order] } });
+  await searchFor('陕K39B62');
+  await expect(results).toContainText('实收金额 ¥79.80');
   await searchFor('陕K39B62');
   await expect(results.first()).toContainText('陕K39B62');
   await expect(results.filter({ hasNotText: '陕K39B62' })).toHaveCount(0);

@@ -1,6 +1,5 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { memo, useRef } from 'react';
-import { allDecimals } from '#common/format/amounts.ts';
 import { readValidItems } from '#common/models/model.ts';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { EnergySearchResultCard } from './EnergyOrderCard.tsx';
@@ -8,7 +7,7 @@ import { ShopOrderCard } from './GoodsOrderCard.tsx';
 import { OrderListItem, type RawOrder } from './models.ts';
 import { OrderCardFoot } from './OrderCardFrame.tsx';
 import styles from './OrderSearchResults.module.css';
-import { isSumReturned } from './orderRules.ts';
+import { isSumReturned, siteAmount } from './orderRules.ts';
 
 const blockSize = 3;
 
@@ -70,13 +69,13 @@ interface ResultCardProps extends Pick<OrderSearchResultsProps, 'onOpen'> {
 const ResultCard = memo(function ResultCard({ order, onOpen }: ResultCardProps) {
   const open = () => onOpen(order);
   if (order.siteGoodsType !== 'single') return <EnergySearchResultCard order={order} onOpen={open} />;
-  const isUnpaid = order.state === 'cancel' || order.state === 'waiting_write_off';
+  const amount = order.state === 'waiting_write_off' ? '--' : siteAmount(order);
   return (
     <ShopOrderCard order={order} onOpen={open}>
       <OrderCardFoot
         time={order.orderTime}
         label={isSumReturned(order) ? '退款金额' : '实收金额'}
-        amount={`¥${isUnpaid ? '--' : allDecimals(order.actualAmount)}`}
+        amount={`¥${amount}`}
       />
     </ShopOrderCard>
   );
