@@ -1,9 +1,10 @@
 import { DomainName } from '#common/environment.ts';
 import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { path } from '#common/request/HttpClient.ts';
-import type { AppliedCheck } from '#common/request/pollUntilKnown.ts';
+import type { AppliedCheck, ChangeOutcome } from '#common/request/pollUntilKnown.ts';
 import type { ApiResponse } from '#common/request/request.ts';
 import { postChange, putRequest } from '#common/request/request.ts';
+import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
 import { fetchAccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { currentAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
@@ -76,13 +77,24 @@ export function editLoginPassword({
 const tradePasswordPath = '/adapter/v1/user/account/tradePassword';
 
 /** Sets the trade password. There is one for the site's money: that of the owner, whoever is logged in. */
-export const setTradePassword = (tradePassword: string, proof: SmsProof) =>
-  postChange(tradePasswordPath, tradePasswordBody({ tradePassword }, proof), {
+export function setTradePassword(tradePassword: string, proof: SmsProof) {
+  const checkAny = fetchAndCheck(fetchSceneInfo, hasTradePassword);
+  const checkThisOne = checkByTrying(() => checkTradePassword(tradePassword));
+  let thisOutcome: ChangeOutcome = 'unknown';
+  return postChange(tradePasswordPath, tradePasswordBody({ tradePassword }, proof), {
     service,
     success: 0,
     invalidates: 'account',
-    checkApplied: fetchAndCheck(fetchSceneInfo, hasTradePassword),
+    checkApplied: async (attempt) => {
+      const anyOutcome = await checkAny(attempt);
+      if (anyOutcome !== 'applied') return anyOutcome;
+      // An earlier attempt may have set another one. Once this is known, don't try again, because the service locks
+      // the account after a few wrong passwords.
+      if (thisOutcome === 'unknown') thisOutcome = await withoutErrorToast(() => checkThisOne('last'));
+      return thisOutcome;
+    },
   });
+}
 
 export const changeTradePassword = (newTradePassword: string, proof: SmsProof) =>
   putRequest(tradePasswordPath, tradePasswordBody({ newTradePassword }, proof), {
