@@ -163,3 +163,16 @@ test('keeps an unsent application after a new login of its user', async ({ app, 
   await expect(page.getByText('入驻申请正在提交，暂时无法修改')).toBeVisible();
   await expect(page.getByText('入驻申请已提交')).toBeVisible();
 });
+
+test('shows both steps of an application that is under review', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000005');
+  await expect(app.button('修改申请信息')).toBeVisible();
+  const data = { id: '1', state: 'ADDITIONAL_PROFILE', siteName: '灞河路二站' };
+  await app.trouble({ path: applicationPath, code: '0', data });
+  await app.button('修改申请信息').tap();
+  await expect(page.getByText('入驻申请正在审核中，暂时无法修改')).toBeVisible();
+  await page.getByRole('button', { name: '站点信息' }).tap();
+  await expect(page.getByLabel('站点名称')).toHaveValue('灞河路二站');
+  await expect(page.getByLabel('站点名称')).toBeVisible();
+});

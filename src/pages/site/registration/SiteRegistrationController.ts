@@ -137,7 +137,8 @@ export class SiteRegistrationController {
 
   goTo(step: number): void {
     if (step === RegistrationStep.enterprise) this.step = step;
-    else if (this.isEditable && this.hasEnterprise && this.#passes(enterpriseFault)) {
+    // An application that can't be changed can still be read.
+    else if (!this.isEditable || (this.hasEnterprise && this.#passes(enterpriseFault))) {
       this.step = RegistrationStep.site;
     }
   }
