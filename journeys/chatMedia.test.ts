@@ -68,6 +68,14 @@ test('sends photos and a video, without files that are too large', async ({ app,
   await expect(sent.getByRole('button', { name: 'IMG_3.jpg' })).toBeVisible();
   await expect(video.locator('img').first()).toHaveJSProperty('naturalWidth', 320);
 
+  // If the user has deleted the photo from the phone, the viewer shows the one that was sent.
+  await picture.tap();
+  const viewed = page.getByRole('img', { name: '图片1' });
+  await expect(viewed).toHaveAttribute('src', /^blob:/);
+  await viewed.dispatchEvent('error');
+  await expect(viewed).toHaveAttribute('src', /downloadFileById/);
+  await expect(viewed).toHaveJSProperty('naturalWidth', 1920);
+
   // Now the files come from the mock backend.
   await page.goto('about:blank');
   await app.open();

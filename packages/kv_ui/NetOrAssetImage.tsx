@@ -20,6 +20,7 @@ interface NetOrAssetImageProps extends PictureProps {
   loading?: ReactNode;
   /** Shown if there is no picture or it failed to load. */
   failed?: ReactNode;
+  onFailed?: () => void;
 }
 
 /** A picture from the network or from the app. If it failed to load, it is retried when the user returns to it. */
@@ -29,7 +30,7 @@ export function NetOrAssetImage(props: NetOrAssetImageProps) {
 }
 
 function Frame(props: NetOrAssetImageProps) {
-  const { src, width, height, radius = 0, fit = 'cover', alt = '', loading, failed } = props;
+  const { src, width, height, radius = 0, fit = 'cover', alt = '', loading, failed, onFailed } = props;
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(src ? 'loading' : 'failed');
   const [retries, setRetries] = useState(0);
   const hasFailed = state === 'failed' && src !== '';
@@ -52,7 +53,10 @@ function Frame(props: NetOrAssetImageProps) {
           draggable={false}
           style={{ objectFit: fit }}
           onLoad={() => setState('loaded')}
-          onError={() => setState('failed')}
+          onError={() => {
+            setState('failed');
+            onFailed?.();
+          }}
         />
       )}
       {state !== 'loaded' && <span className={styles.instead}>{state === 'loading' ? loading : failed}</span>}

@@ -17,13 +17,15 @@ interface PictureViewerProps {
   /** Index of the first visible picture. */
   first: number;
   closesBy: 'tap' | 'slide';
+  /** Called with the index of a picture that failed to load. */
+  onFailed?: (index: number) => void;
   /** Content on top of the pictures. Gets the position as "2/5". */
   children?: (position: string) => ReactNode;
 }
 
 /** Full-screen pictures. Users turn and zoom them with fingers, the mouse, its wheel and arrow keys. */
 export const PictureViewer = observer(function PictureViewer(props: PictureViewerProps) {
-  const { urls, first, closesBy, children } = props;
+  const { urls, first, closesBy, onFailed, children } = props;
   const route = useRoute();
   useLightStatusBar();
   const [stage] = useState(() => new PictureStage(urls.length, first, closesBy === 'slide'));
@@ -87,7 +89,7 @@ export const PictureViewer = observer(function PictureViewer(props: PictureViewe
         >
           {urls.map((url, i) => (
             <div
-              // biome-ignore lint/suspicious/noArrayIndexKey: the pictures don't change, and two may have the same URL.
+              // biome-ignore lint/suspicious/noArrayIndexKey: the pictures stay in order, and two may have the same URL.
               key={i}
               className={styles.place}
               style={{
@@ -103,6 +105,7 @@ export const PictureViewer = observer(function PictureViewer(props: PictureViewe
                   alt={`图片${i + 1}`}
                   loading={<Spinner />}
                   failed={<LoadError />}
+                  onFailed={() => onFailed?.(i)}
                 />
               )}
             </div>

@@ -35,9 +35,21 @@ export const openImageGallery = (opener: Opener, urls: readonly string[], index 
     </PictureViewer>,
   );
 
-/** For pictures in reviews and messages: a tap closes it, and nothing else is shown. */
-export const openImagePager = (opener: Opener, urls: readonly string[], index = 0) =>
-  show(opener, 'ImagePagerView', <PictureViewer urls={urls} first={index} closesBy="tap" />);
+/**
+ * For pictures in reviews and messages: a tap closes it, and nothing else is shown. `onFailed` can replace the URL of
+ * a picture that failed to load, if `urls` is observable.
+ */
+export const openImagePager = (
+  opener: Opener,
+  urls: readonly string[],
+  index = 0,
+  onFailed?: (index: number) => void,
+) =>
+  show(
+    opener,
+    'ImagePagerView',
+    <PictureViewer urls={urls} first={index} closesBy="tap" onFailed={onFailed} />,
+  );
 
 async function show(opener: Opener, name: string, view: ReactNode): Promise<void> {
   // Not a page, because the page below has to be visible while the user swipes a picture away.

@@ -1,8 +1,9 @@
+import { observable } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { openImagePager } from '#kv_component_library/pictures/viewers.tsx';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
-import { sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
+import { dropSource, sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 import type { ContentProps } from './ContentProps.ts';
 import { Thumbnail } from './Thumbnail.tsx';
 
@@ -18,11 +19,12 @@ export const ImageContent = observer(function ImageContent({ id, content }: Cont
     const index = pictures.findIndex((picture) => picture.id === id);
     // Pictures in a forwarded record aren't part of the conversation.
     const shown = index < 0 ? [content] : pictures;
-    void openImagePager(
-      route,
-      shown.map(({ url }) => sourceOf(url)),
-      Math.max(0, index),
-    );
+    const sources = observable.array(shown.map(({ url }) => sourceOf(url)));
+    void openImagePager(route, sources, Math.max(0, index), (failed) => {
+      const { url = '' } = shown[failed] ?? {};
+      dropSource(url);
+      sources[failed] = url;
+    });
   }
 
   return <Thumbnail {...content} label="查看图片" onOpen={open} />;
