@@ -28,7 +28,7 @@ export async function forwardMessages(
   messages: readonly (Message | OutgoingMessage)[],
   isMerged: boolean,
 ): Promise<boolean> {
-  const error = forwardError(messages, outbox.isRefused);
+  const error = forwardError(messages, outbox.isRefused, isMerged);
   if (error) {
     showToast(error);
     return false;

@@ -22,8 +22,14 @@ test.each([
   ['a text and an unsent message', [text, unsent], '发送失败消息不支持转发！'],
   ['a message that is being sent', [text, underWay], '消息还在发送，请稍后再转发'],
   ['a poll and an unsent message', [text, poll, unsent], '投票消息不支持转发！'],
+  ['a place', [sent({ kind: 'location', name: '服务区' })], '位置消息不支持逐条转发！'],
+  ['an unreadable message', [text, sent({ kind: 'unknown' })], '未知消息不支持逐条转发！'],
 ])('checks before forwarding %s', (_what, messages, error) => {
-  expect(forwardError(messages, (id) => id === unsent.id)).toBe(error);
+  expect(forwardError(messages, (id) => id === unsent.id, false)).toBe(error);
+});
+
+test('merges messages whose content the app cannot read', () => {
+  expect(forwardError([sent({ kind: 'unknown' })], () => false, true)).toBe('');
 });
 
 const messageOf = (senderName: string, content: MessageContent, conversationId = 'c2c_1') => ({

@@ -25,12 +25,18 @@ export const nothingSelectedText = '请选择要操作的消息！';
 export function forwardError(
   messages: readonly (Message | OutgoingMessage)[],
   isRefused: (id: string) => boolean,
+  isMerged: boolean,
 ): string {
   if (!messages.length) return nothingSelectedText;
   for (const message of messages) {
     if (!isSent(message))
       return isRefused(message.id) ? '发送失败消息不支持转发！' : '消息还在发送，请稍后再转发';
     if (isPoll(message.content)) return '投票消息不支持转发！';
+    // The app has neither the coordinates of a place nor the content of an unknown message. A merged record only
+    // needs their digests.
+    const { kind } = message.content;
+    if (!isMerged && kind === 'location') return '位置消息不支持逐条转发！';
+    if (!isMerged && kind === 'unknown') return '未知消息不支持逐条转发！';
   }
   return '';
 }
