@@ -31,6 +31,9 @@ const fieldGroups = [
   ['description', 'detailPictures'],
 ] as const;
 
+/** For all pages, because users can open the same goods again while they are being saved. */
+const unlessBusy = createBusyGuard();
+
 const leaveMessage = '确定退出吗？商品信息还未保存！';
 
 /** State of the page that adds goods to the site's shop or, if opened with an `id`, changes existing ones. */
@@ -50,7 +53,6 @@ export class ShopGoodsModifyController {
   #chosenAddress: { text: string; address: string } | undefined;
   /** New goods that may have been added, because the outcome of the first attempt is unknown. */
   #unsure: MallGoodsSku | undefined;
-  readonly #unlessBusy = createBusyGuard();
   readonly #draft;
 
   constructor(readonly route: PageRoute<'/shopGoodsModifyPage'>) {
@@ -143,7 +145,7 @@ export class ShopGoodsModifyController {
     const record = this.#record;
     const goods = { ...record, ...(state && { state, source: 'SITE', siteMallGoodsType: 'SINGLE' }) };
     const send = () => (this.id ? this.#update(goods) : this.#draft.whileSending(() => this.#add(goods)));
-    const response = await this.#unlessBusy(() => runWithLoading(send));
+    const response = await unlessBusy(() => runWithLoading(send), this.id || this);
     const itemName = goods.siteMallGoodsSkuName ?? '';
     const done = this.id ? '保存成功' : '添加成功';
     const failed = this.id ? '保存失败' : '添加失败';
