@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openPreferences } from '#common/preferences.ts';
+import { saveToken } from '#common/session/loginState.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { MallGoodsSku } from '../shop/models.ts';
@@ -46,9 +47,50 @@ test('keeps a new price when the goods are edited again before it has arrived', 
   first.route.close();
   const second = open();
   second.take({ startQuantity: 7 });
-  for (let attempts = 2; attempts; attempts--) {
-    void second.save();
-    await vi.advanceTimersByTimeAsync(12_000);
-  }
+  void second.save();
+  await vi.advanceTimersByTimeAsync(20_000);
   expect(stored).toMatchObject({ startQuantity: 7, unitPrice: 35 });
+});
+
+test("doesn't save waiting goods with the login of another user", async () => {
+  await saveToken('first user');
+  void open().save();
+  const second = open();
+  second.take({ unitPrice: 35 });
+  void second.save();
+  await saveToken('second user');
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(stored.unitPrice).toBe(30);
+});
+
+test('stays open if the user is typing in the form when the goods are saved', async () => {
+  const page = open();
+  void page.save();
+  await vi.advanceTimersByTimeAsync(5000);
+  void page.route.show({ name: 'form', view: null });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(page.route.isDisposed).toBe(false);
+});
+
+test('closes if the user is only being asked whether to leave when the goods are saved', async () => {
+  const page = open();
+  void page.save();
+  await vi.advanceTimersByTimeAsync(5000);
+  void page.leave();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(page.route.isDisposed).toBe(true);
+});
+
+test('asks before leaving with the saved price while another one is being saved', async () => {
+  const page = open();
+  void page.save();
+  void page.route.show({ name: 'form', view: null });
+  await vi.advanceTimersByTimeAsync(10_000);
+  appNavigator.pop();
+  page.take({ unitPrice: 35 });
+  void page.save();
+  page.take({ unitPrice: 30 });
+  void page.leave();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(page.route.isDisposed).toBe(false);
 });

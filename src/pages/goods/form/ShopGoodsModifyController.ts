@@ -2,12 +2,14 @@ import { compareStructural, makeAutoObservable, observableRef, reaction } from '
 import { draftRestoredText } from '#common/FormDraft.ts';
 import { mergeEdits } from '#common/models/mergeEdits.ts';
 import { addedBefore } from '#common/request/addedBefore.ts';
+import { enqueueChange, hasPendingChange } from '#common/request/changeQueue.ts';
 import { showResult } from '#common/request/okOrShowError.ts';
 import { ensureOnline, noResponseCode } from '#common/request/request.ts';
+import { readToken } from '#common/session/loginState.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { explainLoading, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
@@ -31,9 +33,6 @@ const fieldGroups = [
   ['description', 'detailPictures'],
 ] as const;
 
-/** For all pages, because users can open the same goods again while they are being saved. */
-const unlessBusy = createBusyGuard();
-
 const leaveMessage = '确定退出吗？商品信息还未保存！';
 
 /** State of the page that adds goods to the site's shop or, if opened with an `id`, changes existing ones. */
@@ -53,6 +52,11 @@ export class ShopGoodsModifyController {
   #chosenAddress: { text: string; address: string } | undefined;
   /** New goods that may have been added, because the outcome of the first attempt is unknown. */
   #unsure: MallGoodsSku | undefined;
+  readonly #unlessBusy = createBusyGuard();
+  /** Whether the user is being asked if they want to leave. */
+  #isLeaving = false;
+  /** The saved goods, if the page stayed open. Undefined while a newer version is being saved, and if that fails. */
+  #saved: MallGoodsSku | undefined;
   readonly #draft;
 
   constructor(readonly route: PageRoute<'/shopGoodsModifyPage'>) {
@@ -124,7 +128,11 @@ export class ShopGoodsModifyController {
   }
 
   async leave(): Promise<void> {
-    if (!(await showConfirmDialog(this.route, leaveMessage))) return;
+    this.#isLeaving = true;
+    const isSaved = this.#saved !== undefined && compareStructural(this.#saved, this.#record);
+    const isConfirmed = isSaved || (await showConfirmDialog(this.route, leaveMessage));
+    this.#isLeaving = false;
+    if (!isConfirmed) return;
     this.route.close();
     await this.#draft.discard();
   }
@@ -144,15 +152,18 @@ export class ShopGoodsModifyController {
     }
     const record = this.#record;
     const goods = { ...record, ...(state && { state, source: 'SITE', siteMallGoodsType: 'SINGLE' }) };
-    const send = () => (this.id ? this.#update(goods) : this.#draft.whileSending(() => this.#add(goods)));
-    const response = await unlessBusy(() => runWithLoading(send), this.id || this);
+    this.#saved = undefined;
+    const send = () => (this.id ? this.#updateNext(goods) : this.#draft.whileSending(() => this.#add(goods)));
+    const response = await this.#unlessBusy(() => runWithLoading(send));
     const itemName = goods.siteMallGoodsSkuName ?? '';
     const done = this.id ? '保存成功' : '添加成功';
     const failed = this.id ? '保存失败' : '添加失败';
     if (showResult(response, { itemName, done, failed })) {
-      // If the user went back meanwhile and changed more, the page stays open. New goods are already in the
-      // list, so it closes.
-      if (!this.id || compareStructural(record, this.#record)) this.#returnToList();
+      // If the user went back meanwhile and changed more, or is doing so in a form on top, the page stays open. New
+      // goods are already in the list, so it closes.
+      this.#saved = record;
+      const isCovered = !this.route.isDisposed && !this.route.isOnTop && !this.#isLeaving;
+      if (!this.id || (!isCovered && compareStructural(record, this.#record))) this.#returnToList();
     } else if (response?.code === goodsDeletedCode || response?.code === addedBefore.code) {
       this.route.after(2000, () => this.#returnToList());
     }
@@ -168,6 +179,16 @@ export class ShopGoodsModifyController {
     const response = await createMallGoodsSku(goods);
     if (response?.code === noResponseCode) this.#unsure = goods;
     return response;
+  }
+
+  /** Users can open the same goods again while they are being saved, so wait until the newest version is known. */
+  async #updateNext(goods: MallGoodsSku) {
+    if (!(await ensureOnline())) return null;
+    const key = `goods ${this.id}`;
+    const token = readToken();
+    if (hasPendingChange(key)) explainLoading()('正在等待上一次操作完成…');
+    // Somebody else may have logged in during the wait.
+    return enqueueChange(key, async () => (token === readToken() ? this.#update(goods) : null));
   }
 
   /** Keeps changes that others have made meanwhile. */
