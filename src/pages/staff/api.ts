@@ -36,8 +36,13 @@ export function fetchStaffList({ pageNum, pageSize }: PageParams) {
   );
 }
 
-const checkStaff = (phone: string, name: string) =>
-  checkListed(fetchStaffList, (member) => member.accountName === phone && member.memberName === name);
+/** With an `id`, only this account counts, because the same person may be listed twice. */
+const checkStaff = (phone: string, name: string, id = '') =>
+  checkListed(
+    fetchStaffList,
+    ({ accountId, accountName, memberName }) =>
+      accountName === phone && memberName === name && (!id || accountId === id),
+  );
 
 export const addStaff = (phone: string, memberName: string) =>
   postChange(
@@ -80,7 +85,7 @@ export async function updateStaff(edited: StaffMember, previousVersions: readonl
       service,
       invalidates: 'staff',
       entityKey: accountId,
-      checkApplied: checkStaff(accountName, memberName),
+      checkApplied: checkStaff(accountName, memberName, accountId),
     },
   );
 }
