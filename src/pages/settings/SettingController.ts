@@ -94,7 +94,7 @@ export class SettingController {
   async #ensureLoaded(query: SceneQuery): Promise<boolean> {
     if (query.data !== undefined && !query.isStale) return true;
     const response = await fetchWithLoading(this.route, query.load);
-    return response !== null && query.data !== undefined;
+    return response !== null && query.data !== undefined && !query.isStale;
   }
 
   async #describeApp(): Promise<void> {
