@@ -70,3 +70,11 @@ test('keeps a message recalled when an older copy arrives later', async () => {
   history.receive(at(100));
   expect([history.newest?.isRecalled, history.isRecalled('100')]).toEqual([true, true]);
 });
+
+test('keeps a message deleted when an older copy arrives later', async () => {
+  const history = new MessageHistory('c2c_1');
+  await history.loadMore();
+  history.receive(at(100, { isDeleted: true }));
+  history.receive(at(100));
+  expect(history.newest?.position).toBe(99);
+});

@@ -33,6 +33,8 @@ export class MessageHistory {
 
   /** Ids of the recalled messages. */
   readonly #recalled = observable.set<string>();
+  /** Ids of the deleted messages, of which older copies may still arrive. */
+  readonly #deleted = new Set<string>();
   /** Events for messages that are older than the loaded ones. */
   readonly #early: Message[] = [];
 
@@ -116,7 +118,8 @@ export class MessageHistory {
       const isRecalled = message.isRecalled || known?.isRecalled;
       const isRead = message.isRead || known?.isRead;
       if (isRecalled) this.#recalled.add(message.id);
-      if (message.isDeleted) block.delete(message.position);
+      if (message.isDeleted) this.#deleted.add(message.id);
+      if (this.#deleted.has(message.id)) block.delete(message.position);
       else block.set(message.position, { ...message, isRecalled, isRead });
     }
     for (const [number, block] of changed) {
