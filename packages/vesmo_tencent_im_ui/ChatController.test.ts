@@ -10,6 +10,7 @@ vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
 vi.mock('#native/privateFile.ts', () => ({
   writePrivateFile: async () => {},
   readPrivateFile: async () => new Blob(['1']),
+  deletePrivateFile: async () => {},
   listPrivateFiles: async () => [],
 }));
 vi.mock('./outbox/showMessageResult.ts', () => ({ showMessageResult: () => {} }));
@@ -23,12 +24,16 @@ const stored = (message: OutgoingMessage): Message => {
 const text = (id: string): OutgoingMessage => ({ id, conversationId, content: { kind: 'text', text: id } });
 const service = {
   login: async () => {},
+  logout: async () => {},
   fetchConversations: async () => ({
     conversations: [{ id: conversationId, lastMessage: { ...text('零'), position } }],
   }),
   fetchHistory: () => Promise.reject(new Error('lost')),
   addListener: async () => ({ remove: async () => {} }),
-  send: async (message: OutgoingMessage) => stored(message),
+  async send(message: OutgoingMessage): Promise<Message> {
+    if (message.id === '拒绝') throw Object.assign(new Error('refused'), { code: 'CALL_REFUSED' });
+    return stored(message);
+  },
 };
 
 beforeEach(async () => {
@@ -61,4 +66,14 @@ test('keeps sent and unsent messages in sight while the older ones are missing',
   expect(visible()).toEqual(['文件', '一']);
   await vi.advanceTimersByTimeAsync(1000);
   expect([visible(), position]).toEqual([['文件', '一'], 101]);
+});
+
+test('keeps messages in order that were written without a connection', async () => {
+  await messaging.signOut();
+  messaging.userId = 'me';
+  const visible = openChat();
+  for (const id of ['一', '拒绝', '三']) outbox.send(text(id), '赵师傅');
+  await messaging.signIn({ appId: 1, userId: 'me', signature: '' });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(visible().slice(-3)).toEqual(['一', '拒绝', '三']);
 });

@@ -96,12 +96,14 @@ export class Outbox {
   /** Removes a message that the service has stored. Messages that the user wrote afterwards are shown after it. */
   markStored(stored: Message): void {
     const { id, conversationId, position } = stored;
-    this.#lastPositions.set(conversationId, Math.max(this.#lastPositions.get(conversationId) ?? 0, position));
+    const last = Math.max(this.#lastPositions.get(conversationId) ?? 0, position);
+    this.#lastPositions.set(conversationId, last);
     const unsent = this.messages.find(({ message }) => message.id === id);
     const written = unsent ?? this.#recalls.receive(stored);
     if (!written) return;
     for (const one of this.messagesTo(conversationId)) {
-      if (one.order > written.order && one.after < position) one.change({ after: position });
+      const after = one.after === unknownPosition ? last : Math.max(one.after, position);
+      if (one.order > written.order && one.after !== after) one.change({ after });
     }
     if (unsent) this.#remove(unsent);
   }
