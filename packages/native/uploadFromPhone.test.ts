@@ -37,6 +37,7 @@ vi.mock('@capacitor/file-transfer', () => {
       async uploadFile({ url, path, headers }: { url: string; path: string; headers: HeadersInit }) {
         const body = Buffer.concat(files.get(path) ?? []);
         if (url.endsWith('/refused')) throw { data: { httpStatus: 413, body: 'too large' } };
+        if (url.endsWith('/forbidden')) throw { code: 'OS-PLUG-FLTR-0006', data: {} };
         if (system === 'android') notify({ type: 'upload', url, bytes: 5, contentLength: body.length });
         notify({ type: 'upload', url, bytes: 7, contentLength: 8 });
         notify({ type: 'upload', url, bytes: body.length, contentLength: body.length });
@@ -94,6 +95,9 @@ test.each(['android', 'ios'])('uploads large files with Chinese names from a cop
 
   const rejected = await sendHttp({ ...call, url: 'https://files.example.com/refused' });
   expect(rejected).toMatchObject({ status: 413, text: 'too large' });
+
+  const forbidden = sendHttp({ ...call, url: 'https://files.example.com/forbidden' });
+  await expect(forbidden).rejects.toThrow('没有存储权限');
 
   const named = formWith(new File(['%PDF'], '上半年.pdf', { type: 'application/pdf' }));
   const { text } = await sendHttp({ ...call, body: named, url: 'https://files.example.com/file/uploadFile' });

@@ -1,4 +1,11 @@
 import { copyToPhone, deleteFromPhone } from './phoneFile.ts';
+import { StorageFull } from './StorageFull.ts';
+
+/**
+ * Error code if the user has refused the storage permission. Up to Android 10, the plugin asks for it before
+ * each upload, although the file lies in the app's own folder.
+ */
+const refusedCode = 'OS-PLUG-FLTR-0006';
 
 /** Encodes a form like a browser. The files in it aren't loaded into memory. */
 function encodeForm(form: FormData): Blob {
@@ -61,6 +68,8 @@ export async function uploadFromPhone(
     });
     return rawResponse(responseCode, response, received);
   } catch (error) {
+    if ((error as { code?: string }).code === refusedCode)
+      throw new StorageFull('没有存储权限，无法上传，请在手机设置中允许');
     const { httpStatus, body: text, headers: received } = (error as { data?: UploadError }).data ?? {};
     if (!httpStatus) throw error;
     return rawResponse(httpStatus, text, received);

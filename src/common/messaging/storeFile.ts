@@ -20,7 +20,7 @@ export const storeFile: Messaging['storeFile'] = async (file, options) => {
     uploadFile(file, PictureKind.other, { ...options, acceptsAnyStatus: true }),
   );
   if (!response) throw new Error(`${file.name} was not uploaded.`);
-  if (response.code === storageFullCode) throw new StorageFull();
+  if (response.code === storageFullCode) throw new StorageFull(response.message);
   if (!response.ok) {
     const status = Number(response.code);
     const code = status >= 500 ? MessagingErrorCode.trouble : MessagingErrorCode.call;

@@ -97,8 +97,9 @@ export class HttpClient {
     try {
       return await this.#sendOnce(message);
     } catch (error) {
-      const hasResponse = error instanceof RequestFailure && error.code > 0;
-      if (!message.isIdempotent || hasResponse || !(await failedInBackground())) throw error;
+      // With `storageFullCode`, the phone has refused to send the file, and would refuse again.
+      const isFinal = error instanceof RequestFailure && (error.code > 0 || error.code === storageFullCode);
+      if (!message.isIdempotent || isFinal || !(await failedInBackground())) throw error;
       return this.#sendOnce(message);
     }
   }

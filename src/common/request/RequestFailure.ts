@@ -5,7 +5,7 @@ export class RequestFailure extends Error {
   constructor(
     /**
      * The HTTP status, or -1 if there was no response, `offlineCode` without a connection, or
-     * `storageFullCode` if the phone's storage is full.
+     * `storageFullCode` if the phone couldn't send the file.
      */
     readonly code: number,
     message: string,

@@ -42,8 +42,8 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
    */
   isPartOfChange?: boolean;
   /**
-   * Accepts every HTTP status as a response. `code` is then the status, or `storageFullCode` if the phone had
-   * no space to send the file.
+   * Accepts every HTTP status as a response. `code` is then the status, or `storageFullCode` if the phone
+   * couldn't send the file. In that case, `message` says why.
    */
   acceptsAnyStatus?: boolean;
   /** By default, the token of the signed-in user. Set it during the login, when the new token isn't stored yet. */
@@ -161,7 +161,8 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<Ap
     const expiredResponse = showFailure(error, message, { showError, isToastOff });
     if (expiredResponse) return expiredResponse;
     const hasStatus = status > 0 || status === storageFullCode;
-    return acceptsAnyStatus && hasStatus ? { ok: false, code: status, data: null, message: '' } : null;
+    const reason = status === storageFullCode ? (error as RequestFailure).message : '';
+    return acceptsAnyStatus && hasStatus ? { ok: false, code: status, data: null, message: reason } : null;
   }
 }
 
