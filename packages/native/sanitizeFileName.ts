@@ -1,5 +1,15 @@
+/** In bytes. File systems allow 255. */
+const maxSize = 240;
+
 /**
- * Replaces characters that aren't allowed in file names. The text comes from users, and a slash would create
- * a folder.
+ * Replaces characters that aren't allowed in file names, and shortens long names. The text comes from users, and
+ * a slash would create a folder.
  */
-export const sanitizeFileName = (text: string): string => text.replace(/[\p{Cc}\\/:*?"<>|]/gu, '_');
+export function sanitizeFileName(text: string): string {
+  const name = text.replace(/[\p{Cc}\\/:*?"<>|]/gu, '_');
+  const extension = /\.\w{1,8}$/.exec(name)?.[0] ?? '';
+  const bytes = new TextEncoder().encode(name.slice(0, name.length - extension.length));
+  const start = new TextDecoder().decode(bytes.slice(0, maxSize - extension.length));
+  // The decoder replaces an incomplete character at the end by U+FFFD.
+  return start.replace(/\uFFFD+$/, '') + extension;
+}
