@@ -103,9 +103,12 @@ export class AddressMapController {
   #lookAround(here: MapPoint): void {
     if (this.overlay.camera === this.#defaultCamera && !this.overlay.isTouched)
       this.overlay.setCentre(here, 16);
+    // Results from before the position was known come from the capital.
+    const wasUnknown = !this.#cityAround;
     this.#cityAround = '';
     const { data, state } = this.results;
-    if (!this.region.province && (state === 'loading' || !data?.length)) this.setWord(this.word);
+    if (!this.region.province && (wasUnknown || state === 'loading' || !data?.length))
+      this.setWord(this.word);
   }
 
   async goHere(): Promise<void> {
@@ -145,7 +148,9 @@ export class AddressMapController {
     if (!this.#cityAround && this.here) {
       const response = await fetchRegionAt(this.here);
       if (response?.ok && response.data) {
-        this.#cityAround = nameOfCity(response.data.city, response.data.province);
+        const { city, province } = response.data;
+        // Map services leave the city of a municipality empty.
+        this.#cityAround = nameOfCity(city, province) || province;
       }
     }
     return this.#cityAround || '北京市';
