@@ -123,9 +123,9 @@ test('finishes saving an address after the user has left the page', async ({ app
   await app.button('确定').tap();
   await page.goBack();
   await page.goBack();
-  await expect(app.button('删除 莲湖区钟楼')).toHaveCount(0);
+  await expect(app.button('删除 钟楼')).toHaveCount(0);
   await expect(page.getByText('仓库地址 添加成功')).toBeVisible();
-  await app.button('删除 莲湖区钟楼').tap();
+  await app.button('删除 钟楼').tap();
   await app.button('取消').tap();
   await expect(page.getByText('仓库地址 添加成功')).toHaveCount(0);
 
@@ -143,7 +143,7 @@ test('finishes saving an address after the user has left the page', async ({ app
     .tap();
   await expect(page.getByText('仓库地址 添加成功')).toBeVisible();
   await app.button('确定').tap();
-  await app.button('删除 雁塔区大雁塔').tap();
+  await app.button('删除 大雁塔').tap();
 
   const errorResponse = { code: '1', message: '商品还在使用该地址' };
   await app.trouble({ path: `${addressesPath}/:id`, method: 'DELETE', delay: 2000, ...errorResponse });

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { detailOf, regionOf } from '#common/map/places.ts';
+import { type PlaceRecord, regionOf } from '#common/map/places.ts';
 import { showResult } from '#common/request/okOrShowError.ts';
 import { ensureOnline } from '#common/request/request.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
@@ -8,6 +8,13 @@ import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts'
 import { AddressMapController } from './AddressMapController.ts';
 import { addAddress } from './api.ts';
 import { addressTypeOf } from './models.ts';
+
+/**
+ * Returns the address without the district, because the region already ends with it. Text that the user has typed
+ * stays as it is. Such a place has no title.
+ */
+const addressOf = ({ address, title, adName }: PlaceRecord): string =>
+  (title && address.startsWith(adName) ? address.slice(adName.length) : address) + title;
 
 export class AddressBookSaveController {
   readonly map: AddressMapController;
@@ -37,7 +44,7 @@ export class AddressBookSaveController {
     if (!place) return null;
     return addAddress({
       region: regionOf(place),
-      address: detailOf(place),
+      address: addressOf(place),
       addressType,
       siteLat: place.latLng?.lat ?? null,
       siteLon: place.latLng?.lon ?? null,
