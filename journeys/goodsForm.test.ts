@@ -139,6 +139,7 @@ test('keeps edits to existing goods until they are saved', async ({ app, page })
 
   await page.getByText('图片', { exact: true }).tap();
   await addPicture(page);
+  await expect(app.button('删除详情图片1')).toBeVisible();
   await page.goBack();
   await expect(dialog).toContainText('确定退出吗？商品信息还未保存！');
   await dialog.getByRole('button', { name: '取消' }).tap();

@@ -81,7 +81,9 @@ test('restores a rejected application, and keeps it when sending fails', async (
   await expect(page.getByLabel('信用代码')).toHaveValue('91610111MA6W2HJN4X');
   // Text typed while a new photo is being recognised is newer than the result, and is kept.
   await app.trouble({ path: '/verify/ocr', delay: 3000 });
+  const recognition = page.waitForRequest(/verify\/ocr/);
   await takePhoto(app, '企业营业执照');
+  await recognition;
   await expect(page.getByLabel('加载中')).toBeVisible();
   await page.goBack();
   await page.getByLabel('企业名称').fill('西安灞河路能源有限公司');

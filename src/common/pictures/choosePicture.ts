@@ -1,6 +1,7 @@
 import { logException } from '#common/logging/logException.ts';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
 import {
   albumText,
@@ -36,7 +37,8 @@ export const restorePicture = (restoreKey: string): Promise<File | undefined> =>
 async function compressed(picked: Promise<File | undefined>): Promise<File | undefined> {
   try {
     const picture = await picked;
-    return picture && (await compressPicture(picture));
+    // This takes a second on slow phones. A form that is submitted meanwhile would lack the picture.
+    return picture && (await runWithLoading(() => compressPicture(picture)));
   } catch (error) {
     logException(error);
     showResultToast(storageErrorOr(error, '上传图片格式错误，请重新上传'), 'cross');
