@@ -271,9 +271,20 @@ it('checks an earlier attempt with unknown outcome before sending again', async 
   const first = add();
   await vi.advanceTimersByTimeAsync(150_000);
   expect(await first).toMatchObject({ ok: false, message: '网络异常，暂时无法确认操作是否完成，请稍后核实' });
+  // While nobody knows, the goods could be added twice.
+  expect(await add()).toMatchObject({ ok: false, message: '暂时无法确认上次操作是否完成，请稍后重试' });
   isReadable = true;
   expect(await add()).toMatchObject({ ok: true });
   expect(made).toHaveLength(1);
+});
+
+it("doesn't add an entry twice if its first outcome can't be checked", async () => {
+  response = json({ code: '0' });
+  const add = () => postChange('/tyres', '', { checkApplied: async () => 'unknown', invalidates: null });
+  const [first, second] = [add(), add()];
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([await first, await second]).toMatchObject([{ ok: true }, { ok: false, data: 'unknown' }]);
+  expect(calls).toHaveLength(1);
 });
 
 it('reports HTTP 500 at once, without hiding other errors', async () => {

@@ -184,8 +184,11 @@ async function change<T>(
   return response;
 }
 
-/** The changes whose last response got lost, if nobody could confirm that they were applied. */
-const unconfirmedChanges = new Set<string>();
+/**
+ * The changes whose last response got lost, if nobody could confirm that they were applied. The value is 'notApplied'
+ * or 'unknown'.
+ */
+const unconfirmedChanges = new Map<string, unknown>();
 
 const appliedResponse = { ok: true, code: '', data: undefined, message: '' } as const;
 
@@ -202,12 +205,19 @@ async function sendAndConfirm<T>(
   const response = await enqueueChange(changeKey, async (hasWaited) => {
     if (hasWaited && !isCurrent(message)) return null;
 
-    const wasUnconfirmed = unconfirmedChanges.delete(changeKey);
+    const previousOutcome = unconfirmedChanges.get(changeKey);
+    unconfirmedChanges.delete(changeKey);
     // Users retry, so the previous change may have been the same one.
-    const mayBeApplied = hasWaited || wasUnconfirmed;
+    const mayBeApplied = hasWaited || previousOutcome !== undefined;
     if (mayBeApplied) {
       const outcome = await withoutErrorToast(() => checkApplied('first'));
       if (outcome === 'applied') return appliedResponse;
+      // Sent again, a POST would add a second entry.
+      const mayAddTwice = message.method === 'POST' && previousOutcome !== 'notApplied';
+      if (mayAddTwice && outcome === 'unknown') {
+        const text = '暂时无法确认上次操作是否完成，请稍后重试';
+        return { ok: false, code: noResponseCode, data: outcome, message: text } as const;
+      }
     }
 
     try {
@@ -216,7 +226,7 @@ async function sendAndConfirm<T>(
       return resolveFailedChange(error, message, checkApplied, explain);
     }
   });
-  if (response?.code === noResponseCode) unconfirmedChanges.add(changeKey);
+  if (response?.code === noResponseCode) unconfirmedChanges.set(changeKey, response.data);
   return response;
 }
 

@@ -81,6 +81,7 @@ export async function addOilPurchaseRecord(
     {
       service,
       invalidates: 'stock',
+      entityKey: JSON.stringify(purchase),
       checkApplied: checkPurchaseAdded(purchase),
     },
   );
