@@ -13,6 +13,12 @@ import { laborFeeFault } from './laborFeeFault.ts';
 
 const feeRule = chainRules(amountCharacters, leadingAmount);
 
+/**
+ * The fees that the user has saved, by record. Null while a change is pending and after it has failed, because the
+ * service may then have either fee.
+ */
+const savedFees = new Map<string, number | null>();
+
 interface LaborFeeDialogProps {
   recordId: string;
   productName: string;
@@ -27,12 +33,16 @@ export async function showLaborFeeDialog(
   { recordId, productName, categoryName, laborFee }: LaborFeeDialogProps,
 ): Promise<void> {
   const submit = async (fee: number) => {
-    const fault = laborFeeFault(fee, laborFee);
+    const savedFee = savedFees.get(recordId);
+    const isUpToDate = savedFee === undefined || savedFee === laborFee;
+    const fault = laborFeeFault(fee, isUpToDate ? laborFee : null);
     if (fault) {
       showToast(fault);
       return false;
     }
+    savedFees.set(recordId, null);
     const response = await runWithLoading(() => changeLaborFee(recordId, fee));
+    if (response?.ok) savedFees.set(recordId, fee);
     return showResult(response, { itemName: productName, done: '修改成功', failed: '请求失败' });
   };
 
