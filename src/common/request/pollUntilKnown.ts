@@ -11,6 +11,7 @@ export type AppliedCheck = (attempt: 'first' | 'next' | 'last') => Promise<Chang
 
 /** Delays in ms between the first checks. After them, the request can't be in flight any more. */
 const firstDelaysMs = [3000, 7000, 10_000];
+const maxFlightTime = 20_000;
 const delayMs = 5000;
 /** Time in ms after which polling gives up. */
 const maxDuration = 120_000;
@@ -34,12 +35,15 @@ export async function pollUntilKnown(
   // Not Date.now(), because the phone's clock can be changed meanwhile.
   const startedAt = performance.now();
   for (let checks = isProcessed ? firstDelaysMs.length : 0; shouldContinue(); checks++) {
-    const attempt = checks >= firstDelaysMs.length ? 'last' : checks ? 'next' : 'first';
+    // Measured before the check, because the phone may suspend the app at any time, and checks can take long.
+    const elapsed = performance.now() - startedAt;
+    const isOver = checks >= firstDelaysMs.length || elapsed >= maxFlightTime;
+    const attempt = isOver ? 'last' : checks ? 'next' : 'first';
     const outcome = await withoutErrorToast(() => checkApplied(attempt));
     if (!shouldContinue()) break;
     if (outcome === 'applied') return 'applied';
     if (outcome === 'notApplied' && attempt === 'last') return 'notApplied';
-    if (performance.now() - startedAt > maxDuration) return 'unknown';
+    if (elapsed > maxDuration) return 'unknown';
 
     onUnknown();
     const timeout = firstDelaysMs[checks] ?? delayMs;
