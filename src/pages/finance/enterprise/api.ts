@@ -19,15 +19,11 @@ export const fetchAlipayAuthInfo = () =>
   });
 
 /**
- * Exchanges Alipay's code for the permanent id of the user. If the response gets lost, the user simply gets a
- * new code.
+ * Exchanges Alipay's code for the permanent id of the user. It may be sent twice, because iPhones close their
+ * connections while Alipay is open. If the code is already used then, the user simply gets a new one.
  */
 export const submitAlipayAuthCode = (authCode: string) =>
-  postChange(
-    '/site/api/alipay/auth-code',
-    { authCode },
-    { service, data: orEmpty(AlipayUser), checkApplied: null, invalidates: null },
-  );
+  postRequest('/site/api/alipay/auth-code', { authCode }, { service, data: orEmpty(AlipayUser) });
 
 export const fetchEnterprise = () =>
   postRequest(
