@@ -46,3 +46,17 @@ test('exports the filtered orders, but searches all times and states', () => {
     filterWaitPayingCancel: true,
   });
 });
+
+test.each([
+  ['陕a8k326', '陕A8K326'],
+  ['陕A·8K326', '陕A8K326'],
+  ['138 0000 0101', '13800000101'],
+  ['\u202d138 0000 0101\u202c', '13800000101'],
+  ['８k3', '8K3'],
+  ['li ming', 'li ming'],
+  ['zhao88', 'zhao88'],
+  ['李 2', '李 2'],
+  ['张师傅 2号', '张师傅 2号'],
+])('searches for %s as %s', (text, siteParam) => {
+  expect(searchQuery('12', filter, text)).toMatchObject({ siteParam, siteGoodsSkuName: text });
+});

@@ -35,6 +35,19 @@ export const listQuery = (siteId: string, filter: OrderFilter, { pageNum, pageSi
   orderByOrderTime: true,
 });
 
+/**
+ * Returns plates, phone numbers and order numbers, or parts of them, as the service stores them: "陕a·8k326" becomes
+ * "陕A8K326". Other texts, such as names, stay as they are.
+ */
+function plainNumber(text: string): string {
+  // iPhones enclose copied phone numbers in invisible characters (`Cf`).
+  const plain = text
+    .normalize('NFKC')
+    .replace(/[\s·\p{Cf}]/gu, '')
+    .toUpperCase();
+  return /^(\p{Script=Han}[A-Z])?[A-Z]{0,2}\d[0-9A-Z]*$/u.test(plain) ? plain : text;
+}
+
 /** A search includes all times and states, and returns everything on one page. */
 export const searchQuery = (siteId: string, filter: OrderFilter, text: string) => ({
   ...commonKeys(siteId, filter),
@@ -42,7 +55,7 @@ export const searchQuery = (siteId: string, filter: OrderFilter, text: string) =
   categoryId: filter.categoryId ?? '',
   pageNum: 1,
   pageSize: 10_000,
-  siteParam: text,
+  siteParam: plainNumber(text),
   siteGoodsSkuName: text,
   orderByOrderTime: true,
 });
