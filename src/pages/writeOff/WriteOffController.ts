@@ -19,6 +19,7 @@ const failed = '核销失败';
 export class WriteOffController {
   code = '';
   readonly #unlessBusy = createBusyGuard();
+  #newestLookup = 0;
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -29,8 +30,10 @@ export class WriteOffController {
   }
 
   async lookupWriteOffOrder(writeOffNumber: string): Promise<void> {
+    const lookup = ++this.#newestLookup;
     const response = await fetchWithLoading(this.route, () => fetchWriteOffOrder(writeOffNumber));
-    if (!response) return;
+    // The keyboard stays open meanwhile, so the user may have corrected the code and submitted it again.
+    if (!response || lookup !== this.#newestLookup) return;
     if (!response.ok) return showErrorDialog(response, failed);
     const order = response.data;
     if (!order?.id) return showTipDialog(this.route, '未找到该订单');
