@@ -3,7 +3,7 @@ import { logException } from '#common/logging/logException.ts';
 import { noResponseCode } from '#common/request/request.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { ensureStoragePermission } from '#kv_component_library/permissions/ensurePermission.ts';
 import { Camera } from '#native/camera.ts';
@@ -97,12 +97,19 @@ export class QrScanController {
       void writeOff.lookupWriteOffOrder(query.get('writeOffNumber') ?? '');
       return '';
     }
-    const response = await runWithLoading(() => bindCloudSpeaker(text));
-    if (!response) return '网络异常，请重新扫描';
-    if (!response.ok) return response.code === noResponseCode ? response.message : unreadable;
-    showSuccessToast('云喇叭绑定成功');
-    this.route.close(text);
-    return '';
+    const bind = async () => {
+      const response = await bindCloudSpeaker(text);
+      if (response?.ok) {
+        showSuccessToast('云喇叭绑定成功');
+        this.route.close(text);
+      }
+      return response;
+    };
+    // If the connection breaks, this can take two minutes. When the user presses back, scanning continues.
+    const response = await fetchWithLoading(this.route, bind);
+    // Without a response, the user has pressed back or was already told why.
+    if (!response || response.ok) return '';
+    return response.code === noResponseCode ? response.message : unreadable;
   }
 
   async #look(): Promise<void> {
@@ -137,8 +144,11 @@ export class QrScanController {
     this.codeMessage = message;
     this.route.after(messageTime, () => {
       this.codeMessage = '';
-      this.#isPaused = false;
       this.#camera?.resume();
+      // Until the next frame arrives, the camera picture still shows the previous code.
+      this.route.after(restTime, () => {
+        this.#isPaused = false;
+      });
     });
   }
 }
