@@ -210,7 +210,11 @@ export class ChainOrderController {
    */
   showChanged(order: OrderListItem): void {
     appNavigator.findController(OrderSearchController)?.showChanged(order);
-    if (this.filter.status.some((state) => state === order.state)) this.list.replace(order);
-    else this.list.remove(order);
+    const { status } = this.filter;
+    const isListed = () => this.list.items.some(({ id }) => id === order.id);
+    if (!status.some((state) => state === order.state)) this.list.remove(order);
+    else if (status.length > 1 || isListed()) this.list.replace(order);
+    // An order that was opened from the search may match the selected state only now.
+    else void this.list.refetch();
   }
 }
