@@ -78,9 +78,11 @@ export const writeOffOrder = (orderId: string) =>
 /** Cancels an order for goods that weren't collected yet. The driver gets the money back. */
 export const requestOrderCancel = (orderId: string, reason: string) =>
   putRequest(
-    path`/site/api/orders/${orderId}/refund?reason=${reason}&refundUserId=${mainAccount().bizAccountId}`,
+    path`/site/api/orders/${orderId}/refund`,
     { id: orderId },
     {
+      // Not in the path, by which a repeated change is recognised. The user may choose another reason then.
+      query: { reason, refundUserId: mainAccount().bizAccountId },
       service: DomainName.mallCenter,
       invalidates: orderTags,
       entityKey: orderId,
