@@ -12,14 +12,17 @@ export async function submitOrReplace<T>(
   route: Route,
   submit: (replacedId?: string) => Promise<ApiResponse<T> | null>,
   confirmMessage: string,
+  /** Whether the form still contains what was submitted. The user may have gone back and corrected it. */
+  isUnchanged: () => boolean,
 ): Promise<ApiResponse<T> | null> {
   let response = await runWithLoading(() => submit());
   while (response?.code === 'edit') {
     const { message, data } = response;
-    // If the user has left the page or there is no id to replace, the caller shows that nothing was saved.
+    // If the user has left the page or changed the form, or if there is no id to replace, the caller shows that
+    // nothing was saved.
     // Change the original object, because `userStoppedWaiting` wouldn't recognise a copy.
     const isId = typeof data === 'string' || typeof data === 'number';
-    if (!route.isOnTop || !isId) return Object.assign(response, { message: '' });
+    if (!route.isOnTop || !isUnchanged() || !isId) return Object.assign(response, { message: '' });
     const mayReplace = await showConfirmDialog(route, message || confirmMessage);
     if (!mayReplace) return null;
     response = await runWithLoading(() => submit(String(data)));

@@ -85,18 +85,18 @@ export class PromotionSettingsController {
     if (!goods.id) return showToast('请选择商品品类');
     if (!period) return showToast('请选择优惠期限');
     const promotion = { siteGoodsSkuId: goods.id, amount, period };
-    const isSaved = await unlessBusy(() => this.#submit(promotion, itemNameOf(goods)));
-    // Close the sheet only if the user hasn't changed the form meanwhile.
-    if (isSaved && this.goods === goods && this.amount === amount && this.period === period)
-      this.route.close();
+    const isUnchanged = () => this.goods === goods && this.amount === amount && this.period === period;
+    const isSaved = await unlessBusy(() => this.#submit(promotion, itemNameOf(goods), isUnchanged));
+    if (isSaved && isUnchanged()) this.route.close();
   }
 
-  async #submit(promotion: NewPromotion, itemName: string): Promise<boolean> {
+  async #submit(promotion: NewPromotion, itemName: string, isUnchanged: () => boolean): Promise<boolean> {
     if (!(await showConfirmDialog(this.route, '确认保存该优惠设置？'))) return false;
     const response = await submitOrReplace(
       this.route,
       (replacedId) => savePromotionPrice(promotion, replacedId),
       '当前商品已存在生效中的优惠，是否替换?',
+      isUnchanged,
     );
     return showResult(response, { itemName, done: '保存成功', failed: '保存失败' });
   }

@@ -173,20 +173,26 @@ export class NewReleaseMarketingController {
   }
 
   async publish(): Promise<void> {
-    const { fault, content: description, period, seat, radius, trucks } = this;
+    const { fault, content: description, period, seat, wantsPromotion, radius, trucks } = this;
     if (fault || !period) return showToast(fault);
     const promotion = this.isPromoted && seat && trucks.data ? { seat, radius, trucks: trucks.data } : null;
-    await changeReleases(() => this.#publish({ ...period, description, promotion }));
+    const isUnchanged = () =>
+      this.content === description &&
+      this.period === period &&
+      this.wantsPromotion === wantsPromotion &&
+      (!promotion || this.radius === radius);
+    await changeReleases(() => this.#publish({ ...period, description, promotion }, isUnchanged));
   }
 
-  async #publish(release: Release): Promise<void> {
+  async #publish(release: Release, isUnchanged: () => boolean): Promise<void> {
     const response = await submitOrReplace(
       this.route,
       (replacedId) => publishMarketingRelease(release, replacedId),
       '当前已有生效中的营销活动，是否替换？',
+      isUnchanged,
     );
-    // Text that the user has typed during the request isn't published, so keep it.
-    const isAll = this.content === release.description;
+    // Changes that the user has made during the request aren't published, so keep them.
+    const isAll = isUnchanged();
     if (response?.ok && isAll) this.#clear();
     // Somebody else may have used the seats, and vehicles may have moved on.
     if (!response?.ok && release.promotion) {
