@@ -102,7 +102,8 @@ export class ListingPriceController {
     }
     const response = await unlessBusy(() => runWithLoading(() => changeListingPrice(goods, price)), goods.id);
     if (!response) return;
-    const name = goods.siteGoodsSkuName ?? '';
+    // With the price, because the user may have gone back and corrected it.
+    const name = `${goods.siteGoodsSkuName ?? ''} ${price}元`;
     if (!response.ok) return showErrorDialog(response, '价格修改失败', name);
     showSuccessToast(userStoppedWaiting(response) ? `${name}\n价格修改成功` : '价格修改成功', 2);
     // Close the sheet only if the user hasn't continued with another price meanwhile.

@@ -86,7 +86,9 @@ export class PromotionSettingsController {
     if (!period) return showToast('请选择优惠期限');
     const promotion = { siteGoodsSkuId: goods.id, amount, period };
     const isUnchanged = () => this.goods === goods && this.amount === amount && this.period === period;
-    const isSaved = await unlessBusy(() => this.#submit(promotion, itemNameOf(goods), isUnchanged));
+    // With the amount, because the user may have gone back and corrected it.
+    const itemName = `${itemNameOf(goods)}${amount}元`;
+    const isSaved = await unlessBusy(() => this.#submit(promotion, itemName, isUnchanged));
     if (isSaved && isUnchanged()) this.route.close();
   }
 
