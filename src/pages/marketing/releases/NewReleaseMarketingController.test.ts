@@ -32,3 +32,10 @@ test('keeps a period that was selected while the advertisement was being publish
   await form.publish();
   expect([form.route.isDisposed, form.period?.choice]).toEqual([false, { days: 30 }]);
 });
+
+test("doesn't accept a period that is over", async () => {
+  const form = await openForm();
+  // The service returns a negative number of seconds.
+  await form.countdown.load({ days: -1 });
+  expect(form.fault).toBe('请选择营销期限');
+});

@@ -109,7 +109,7 @@ export class NewReleaseMarketingController {
   /** Message that tells the user why the advertisement can't be published yet; "" if it can. */
   get fault(): string {
     if (!this.content.trim()) return '请输入营销内容';
-    if (!this.period?.seconds) return '请选择营销期限';
+    if (!this.period || !(this.period.seconds > 0)) return '请选择营销期限';
     if (this.isPromoted && !this.seat) return '推广席位尚未加载，请稍后重试';
     if (this.isPromoted && !this.trucks.data) return '推广范围内的车辆数尚未加载，请稍后重试';
     return '';
