@@ -3,11 +3,18 @@ import { openPreferences } from '#common/preferences.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { NewReleaseMarketingController } from './NewReleaseMarketingController.ts';
 
-const { publishMarketingRelease } = vi.hoisted(() => ({ publishMarketingRelease: vi.fn() }));
-vi.mock('./showReleaseSuccessDialog.tsx', () => ({ showReleaseSuccessDialog: async () => false }));
+const { publishMarketingRelease, countDownPromotionPeriod, showReleaseSuccessDialog } = vi.hoisted(() => ({
+  publishMarketingRelease: vi.fn(),
+  countDownPromotionPeriod: vi.fn(async ({ days }: { days: number }) => ({ ok: true, data: days * 86_400 })),
+  showReleaseSuccessDialog: vi.fn(async () => false),
+}));
+vi.mock('../showPromotionPeriodPicker.tsx', () => ({
+  showPromotionPeriodPicker: async () => ({ days: 30 }),
+}));
+vi.mock('./showReleaseSuccessDialog.tsx', () => ({ showReleaseSuccessDialog }));
 vi.mock('./api.ts', () => ({
   changeReleases: (publish: () => Promise<void>) => publish(),
-  countDownPromotionPeriod: async ({ days }: { days: number }) => ({ ok: true, data: days * 86_400 }),
+  countDownPromotionPeriod,
   fetchSitePromoteConfigs: async () => null,
   fetchVicinityRouteTrucks: async () => null,
   publishMarketingRelease,
@@ -28,6 +35,28 @@ test('keeps a period that was selected while the advertisement was being publish
     // The user doesn't wait.
     await form.countdown.load({ days: 30 });
     return { ok: true, code: '0', data: null, message: '' };
+  });
+  await form.publish();
+  expect([form.route.isDisposed, form.period?.choice]).toEqual([false, { days: 30 }]);
+});
+
+test('keeps a selected period whose length is still loading', async () => {
+  const form = await openForm();
+  await form.countdown.load({ days: 7 });
+  let choosing: Promise<void> | undefined;
+  publishMarketingRelease.mockImplementation(async () => {
+    countDownPromotionPeriod.mockImplementationOnce(async () => {
+      await new Promise((resolve) => setTimeout(resolve));
+      return { ok: true, data: 30 * 86_400 };
+    });
+    choosing = form.choosePeriod();
+    return { ok: true, code: '0', data: null, message: '' };
+  });
+  // The dialog covers the form until the length has loaded.
+  showReleaseSuccessDialog.mockImplementationOnce(async () => {
+    void appNavigator.show({ name: 'success', view: null });
+    await choosing;
+    return false;
   });
   await form.publish();
   expect([form.route.isDisposed, form.period?.choice]).toEqual([false, { days: 30 }]);

@@ -127,8 +127,9 @@ export class NewReleaseMarketingController {
   async #take(choice: PromotionPeriod): Promise<void> {
     this.#choice = choice;
     const { data: known } = this.countdown;
-    const isTaken = await loadWithLoading(this.route, this.countdown, '获取营销期限失败', choice);
-    if (isTaken || !known) return;
+    await loadWithLoading(this.route, this.countdown, '获取营销期限失败', choice);
+    // The period also counts if a dialog has opened on top of the page meanwhile.
+    if (this.period?.choice === choice || !known) return;
     // Keep the shown period. Resetting the query prevents a retry or a late response from replacing it.
     this.countdown.reset();
     this.countdown.data = known;
@@ -179,6 +180,7 @@ export class NewReleaseMarketingController {
     const isUnchanged = () =>
       this.content === description &&
       this.period === period &&
+      this.countdown.state !== 'loading' &&
       this.wantsPromotion === wantsPromotion &&
       (!promotion || this.radius === radius);
     await changeReleases(() => this.#publish({ ...period, description, promotion }, isUnchanged));
