@@ -85,7 +85,7 @@ const ways = {
 
 for (const [way, enter] of Object.entries(ways)) {
   for (const [number, fact] of [
-    ['88000001', '订单金额¥404.4站点优惠-¥7.2'],
+    ['88000001', '待收金额¥404.4站点优惠-¥7.2'],
     ['88000002', '¥39.9x1'],
     ['88000003', '仓储服务费 ¥2.5工时费 ¥1.5x1'],
   ] as const) {

@@ -15,7 +15,7 @@ export function EnergyFacts({ order }: { order: WriteOffOrder }) {
         { label: '购买数量', value: `${allDecimals(order.goodsNum)}${unit}` },
         { label: '订单编号', value: order.orderCode },
         { label: '下单时间', value: order.orderTime },
-        { label: '订单金额', value: `¥${allDecimals(order.siteConfirmPrice)}` },
+        { label: '待收金额', value: `¥${allDecimals(order.siteConfirmPrice)}` },
         { label: '站点优惠', value: `-¥${allDecimals(order.siteTotalDiscount)}` },
       ]}
     />
