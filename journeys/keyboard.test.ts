@@ -116,3 +116,28 @@ test('closes the keyboard with Enter in the last field of a step', async ({ app,
   await phone.typeAndEnter('610102');
   await expect(lastField).not.toBeFocused();
 });
+
+test('keeps the last code selected after the back key closes the keyboard', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('我的').tap();
+  await app.button('核销').tap();
+  const field = page.getByLabel('核销券码');
+  await field.fill('88000001');
+  await field.press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap();
+  const tapField = async () => {
+    await field.tap();
+    await app.betweenTaps();
+    return page.evaluate(() => getSelection()?.toString());
+  };
+  expect(await tapField()).toBe('88000001');
+  // On Android, the back key closes the keyboard, but the field keeps the focus.
+  await page.evaluate(() => dispatchEvent(new Event('keyboardWillHide')));
+  expect(await tapField()).toBe('88000001');
+
+  await page.getByText('二维码核销').tap();
+  await expect(field).not.toBeFocused();
+  expect(await tapField()).toBe('88000001');
+  expect(await tapField()).toBe('');
+});

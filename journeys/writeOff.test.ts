@@ -134,6 +134,39 @@ test('accepts spaces and full-width digits, and cancels the lookup on back', asy
   await expect(page.getByRole('dialog')).toContainText('商品单价¥6.86/L');
 });
 
+test("replaces the last driver's code when the next one is typed", async ({ app, page }) => {
+  await openWriteOff({ app, page });
+  await type(page, '88000001');
+  await page.getByRole('dialog').getByRole('button', { name: '确认核销' }).tap();
+  await expect(page.getByText('核销成功')).toBeVisible();
+
+  const field = page.getByLabel('核销券码');
+  // On iPhones, the tap places the cursor after the field has got the focus.
+  await field.evaluate((box: HTMLInputElement) => {
+    box.addEventListener('focus', () => setTimeout(() => box.setSelectionRange(8, 8)));
+  });
+  const selected = () => page.evaluate(() => getSelection()?.toString());
+  await field.tap();
+  await expect.poll(selected).toBe('88000001');
+  await page.keyboard.type('88000009');
+  await expect(field).toHaveValue('88000009');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: '我知道了' }).tap();
+
+  // This code led to no order, so the tap places the cursor to correct it.
+  await app.betweenTaps();
+  await field.tap();
+  await app.betweenTaps();
+  await page.keyboard.press('Backspace');
+  await expect(field).toHaveValue(/^\d{7}$/);
+
+  // Once a scanned code has led to an order, nobody needs the typed one any more.
+  await scan(page, driversCode('88000002'));
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap();
+  await field.tap();
+  await expect.poll(selected).toMatch(/^\d{7}$/);
+});
+
 test("doesn't redeem an order when its dialog is closed", async ({ app, page }) => {
   await openWriteOff({ app, page });
   await type(page, '88000001');

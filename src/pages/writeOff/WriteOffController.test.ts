@@ -20,3 +20,22 @@ test('shows only the order of the last code', async () => {
   await vi.advanceTimersByTimeAsync(1000);
   expect(confirm.mock.calls).toEqual([[page?.route, { id: '88000011' }]]);
 });
+
+test('shows no order for a code that the user is correcting', async () => {
+  vi.useFakeTimers();
+  confirm.mockClear();
+  void appNavigator.show({ name: 'writeOff', view: null, controllers: [WriteOffController] });
+  const page = appNavigator.top?.controller(WriteOffController);
+  page?.setCode('88000001');
+  void page?.lookupWriteOffOrder('88000001');
+  await vi.advanceTimersByTimeAsync(500);
+  page?.setCode('8800000');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(confirm).not.toHaveBeenCalled();
+  page?.setCode('88000001');
+  void page?.lookupWriteOffOrder('88000001');
+  page?.setCode('880000011');
+  page?.setCode('88000001');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(confirm).toHaveBeenCalled();
+});

@@ -18,8 +18,11 @@ const failed = '核销失败';
 /** Looks up the order for a driver's code, asks for confirmation, and writes the order off (marks it as redeemed). */
 export class WriteOffController {
   code = '';
+  /** Whether an order was found since the code was typed. If so, the user probably types another code next. */
+  isCodeStale = false;
   readonly #unlessBusy = createBusyGuard();
-  #newestLookup = 0;
+  /** The last code that was typed or scanned. "" once its order was requested and the response has arrived. */
+  #newestCode = '';
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -27,16 +30,20 @@ export class WriteOffController {
 
   setCode(code: string): void {
     this.code = code;
+    this.isCodeStale = false;
+    this.#newestCode = code;
   }
 
   async lookupWriteOffOrder(writeOffNumber: string): Promise<void> {
-    const lookup = ++this.#newestLookup;
+    this.#newestCode = writeOffNumber;
     const response = await fetchWithLoading(this.route, () => fetchWriteOffOrder(writeOffNumber));
-    // The keyboard stays open meanwhile, so the user may have corrected the code and submitted it again.
-    if (!response || lookup !== this.#newestLookup) return;
+    // The keyboard stays open meanwhile, so the user may have noticed a mistake and changed the code.
+    if (!response || writeOffNumber !== this.#newestCode) return;
+    this.#newestCode = '';
     if (!response.ok) return showErrorDialog(response, failed);
     const order = response.data;
     if (!order?.id) return showTipDialog(this.route, '未找到该订单');
+    this.isCodeStale = true;
     if (await showWriteOffConfirmDialog(this.route, order)) await this.#writeOff(order);
   }
 

@@ -1,3 +1,4 @@
+import type { FocusEvent, PointerEvent } from 'react';
 import picture from '#assets/images/mine/click_qr_code_img.webp';
 import { chainRules, halfWidth, removeCharacters } from '#kv_component_library/fields/inputRules.ts';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
@@ -8,6 +9,7 @@ import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
+import { isKeyboardOpen } from '#native/keyboard.ts';
 import { openQrScanner } from './openQrScanner.ts';
 import { WriteOffController } from './WriteOffController.ts';
 import styles from './WriteOffPage.module.css';
@@ -15,10 +17,29 @@ import styles from './WriteOffPage.module.css';
 /** Accepts full-width digits, and codes that are written in groups: "8800 0001". */
 const writeOffCode = chainRules(halfWidth, removeCharacters(/\s/g));
 
+/**
+ * The first tap on the field selects its text, so that typing replaces it. While the keyboard is open, the next tap
+ * places the cursor.
+ */
+const selectsText = {
+  // Wait, because on iPhones, the tap places the cursor after this event.
+  onFocus: ({ currentTarget: field }: FocusEvent<HTMLInputElement>) => {
+    const { value } = field;
+    setTimeout(() => {
+      // Barcode readers type faster than that.
+      if (field.value === value) field.setSelectionRange(0, value.length);
+    }, 100);
+  },
+  // On Android, a tap on selected text doesn't place the cursor.
+  onPointerDown: ({ currentTarget: field }: PointerEvent<HTMLInputElement>) => {
+    if (isKeyboardOpen()) field.setSelectionRange(field.value.length, field.value.length);
+  },
+};
+
 /** Redeems orders with the number or the QR code on the driver's phone. */
 function WriteOffPage() {
   const route = useRoute();
-  const { code, setCode, lookupWriteOffOrder } = useController(WriteOffController);
+  const { code, isCodeStale, setCode, lookupWriteOffOrder } = useController(WriteOffController);
   const lookup = () => lookupWriteOffOrder(code);
   return (
     <>
@@ -35,6 +56,7 @@ function WriteOffPage() {
               rule={writeOffCode}
               value={code}
               onChange={setCode}
+              {...(isCodeStale && selectsText)}
             />
             <RoundedTextButton label="确认核销" onTap={code ? lookup : undefined} />
           </SubmitForm>
