@@ -182,9 +182,10 @@ test('sends nothing offline, and tells the user why', async ({ app, page, contex
   await expect(confirm).toBeVisible();
   await context.setOffline(true);
   await confirm.tap();
-  await expect(page.getByText('无网络')).toBeVisible();
-  await expect(page.getByRole('dialog')).toHaveCount(0);
+  // Stays until the user closes it. Otherwise, the page would look as after a success.
+  await expect(page.getByRole('alertdialog')).toContainText('无网络，操作未提交');
   await context.setOffline(false);
+  await page.getByRole('button', { name: '我知道了' }).tap();
 
   await page.getByRole('button', { name: '确认核销' }).tap();
   await confirm.tap();

@@ -237,6 +237,17 @@ it('sends no change offline, and tells the user so', async () => {
   expect(shown()).toContain('无网络，操作未提交');
 });
 
+it('returns an error for a change that was not accepted if the caller shows errors', async () => {
+  const checkApplied = async () => 'notApplied' as const;
+  const change = () =>
+    withoutErrorToast(() => putRequest('/orders/1', undefined, { checkApplied, invalidates: null }));
+  response = () => ({ status: 404 });
+  expect(await change()).toMatchObject({ ok: false, message: '无法连接到服务器' });
+  expect(shown()).not.toContain('无法连接到服务器');
+  vi.mocked(checkConnectivity).mockResolvedValue('none');
+  expect(await change()).toMatchObject({ ok: false, message: '无网络，操作未提交' });
+});
+
 it('applies changes to the same entity in order, one at a time', async () => {
   const made: string[] = [];
   response = ({ body }) => {

@@ -117,7 +117,8 @@ export const postToMessaging = <T = unknown>(
 
 /*
  * Functions for requests that change data. If the response gets lost, they check whether the service has
- * applied the change, and return when this is known. The response then has no `data`.
+ * applied the change, and return when this is known. The response then has no `data`. With `withoutErrorToast`, a
+ * change that wasn't sent or was rejected returns an error, too, for the caller to show.
  */
 
 export const postChange = <T = unknown>(path: string, body: unknown, options: ChangeOptions<T>) =>
@@ -133,32 +134,33 @@ interface Message extends HttpMessage {
   token: string;
   /** Whether this is the stored token of the signed-in user. */
   isStored: boolean;
+  isToastOff: boolean;
 }
 
 function describe<T>(method: HttpMethod, path: string, options: RequestOptions<T>, body?: unknown): Message {
   const { service = DomainName.base, query, content, onSent, signal, token = readToken() } = options;
   const url = environment.baseUrls[service] + path;
   const isStored = options.token === undefined;
-  return { method, url, query, content, body, onSent, signal, token, isStored };
+  const isToastOff = isErrorToastOff();
+  return { method, url, query, content, body, onSent, signal, token, isStored, isToastOff };
 }
 
 const sendIdempotent = <T>(message: Message, options: RequestOptions<T>) =>
   send({ ...message, isIdempotent: true }, options);
 
 async function send<T>(message: Message, options: RequestOptions<T>): Promise<ApiResponse<T> | null> {
-  const isToastOff = isErrorToastOff();
   const { showError, acceptsAnyStatus } = options;
   // During a logout, pages that are about to close may still send requests. Their errors would be shown on
   // the login page.
   if (message.isStored && !message.token && isLoggingOut()) return null;
   // Not if the step is used to check the outcome of a change (without toasts), because that change has
   // already been submitted.
-  if (!isToastOff && options.isPartOfChange && !(await ensureOnline())) return null;
+  if (!message.isToastOff && options.isPartOfChange && !(await ensureOnline())) return null;
   try {
     return await exchange(message, options);
   } catch (error) {
     const status = error instanceof RequestFailure ? error.code : 0;
-    const expiredResponse = showFailure(error, message, { showError, isToastOff });
+    const expiredResponse = showFailure(error, message, showError);
     if (expiredResponse) return expiredResponse;
     const hasStatus = status > 0 || status === storageFullCode;
     const reason = status === storageFullCode ? (error as RequestFailure).message : '';
@@ -177,7 +179,8 @@ async function change<T>(
     return response;
   }
 
-  if (!(await ensureOnline())) return null;
+  const { isToastOff } = message;
+  if (!(await ensureOnline(isToastOff))) return isToastOff ? rejectedResponse(unsentText) : null;
   const response = await sendAndConfirm(message, checkApplied, options);
   // Refetch even after an error or a lost response, because the data may have changed all the same.
   if (invalidates) invalidateQueries(invalidates, entityKey);
@@ -191,6 +194,7 @@ async function change<T>(
 const unconfirmedChanges = new Map<string, unknown>();
 
 const appliedResponse = { ok: true, code: '', data: undefined, message: '' } as const;
+const rejectedResponse = (message: string) => ({ ok: false, code: '', data: null, message }) as const;
 
 /** Sends the change after all earlier ones to the same entity. If the response gets lost, checks the outcome. */
 async function sendAndConfirm<T>(
@@ -238,8 +242,11 @@ async function resolveFailedChange(
   explain: (reason: string) => void,
 ): Promise<ApiResponse<undefined> | null> {
   const status = error instanceof RequestFailure ? error.code : 0;
-  const isRejected = status >= 400 && status < 500;
-  if (isRejected) return showFailure(error, message);
+  const isRejected = error instanceof RequestFailure && status >= 400 && status < 500;
+  if (isRejected) {
+    const isLeftToCaller = message.isToastOff && isCurrent(message);
+    return showFailure(error, message) ?? (isLeftToCaller ? rejectedResponse(error.message) : null);
+  }
 
   const isUnreadable = !(error instanceof RequestFailure);
   // Any other 5xx can come from a gateway while the service still processes the request.
@@ -257,6 +264,7 @@ async function resolveFailedChange(
   return { ok: false, code: noResponseCode, data: outcome, message: `${reason}，${state}` };
 }
 
+const unsentText = '无网络，操作未提交';
 let unsentAt = Number.NEGATIVE_INFINITY;
 /** Time in ms in which the user needn't be told again that there is no network. */
 const readingTime = 2500;
@@ -265,10 +273,11 @@ const readingTime = 2500;
  * Returns whether there is a network. If not, tells the user that the change wasn't submitted. Must be called
  * before sending, because afterwards this can't be known.
  */
-export async function ensureOnline(): Promise<boolean> {
+export async function ensureOnline(isToastOff = false): Promise<boolean> {
   if ((await checkConnectivity()) !== 'none') return true;
+  if (isToastOff) return false;
   unsentAt = performance.now();
-  showResultToast('无网络，操作未提交');
+  showResultToast(unsentText);
   return false;
 }
 
@@ -285,8 +294,8 @@ const isCurrent = ({ token, isStored }: Message): boolean => !isStored || !token
 /** Shows why there is no response. If errors are turned off, only an expired login is shown. */
 function showFailure(
   error: unknown,
-  { token, isStored }: Message,
-  { showError = true, isToastOff = false } = {},
+  { token, isStored, isToastOff }: Message,
+  showError = true,
 ): ApiResponse<never> | null {
   if (!(error instanceof RequestFailure)) logException(error);
   const { code, message } = error instanceof RequestFailure ? error : { code: -1, message: '' };

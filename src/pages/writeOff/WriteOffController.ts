@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { showErrorDialog } from '#common/request/showErrorDialog.ts';
+import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
 import { showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import {
@@ -49,7 +50,10 @@ export class WriteOffController {
 
   async #writeOff(order: WriteOffOrder): Promise<void> {
     const id = order.id ?? '';
-    const response = await this.#unlessBusy(() => runWithLoading(() => writeOffOrder(id)), id);
+    const response = await this.#unlessBusy(
+      () => runWithLoading(() => withoutErrorToast(() => writeOffOrder(id))),
+      id,
+    );
     if (!response) return;
     // Name the order, because the user may already be serving the next driver.
     const itemName = orderName(order);
