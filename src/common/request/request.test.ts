@@ -314,6 +314,13 @@ it('reports HTTP 500 at once, without hiding other errors', async () => {
   expect(shown()).toContain('网络错误');
 });
 
+it("doesn't blame the network if the server is down", async () => {
+  response = () => ({ status: 503 });
+  const change = putRequest('/notice', '', { checkApplied: async () => 'notApplied', invalidates: null });
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(await change).toMatchObject({ ok: false, message: '服务器异常，操作未完成，请重试' });
+});
+
 it.each([
   { what: 'a read request', send: () => postRequest('/path', {}), times: 2 },
   { what: 'an SMS code', send: () => sendSmsCode('13800000001', SmsType.signIn), times: 1 },

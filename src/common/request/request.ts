@@ -251,15 +251,15 @@ async function resolveFailedChange(
   const isUnreadable = !(error instanceof RequestFailure);
   // Any other 5xx can come from a gateway while the service still processes the request.
   const isProcessed = isUnreadable || status === 500;
+  const reason = isProcessed ? '服务器内部错误' : status > 0 ? '服务器异常' : '网络异常';
   const outcome = await pollUntilKnown(checkApplied, {
     isProcessed,
     shouldContinue: () => isCurrent(message),
-    onUnknown: () => explain('网络异常，正在确认结果…'),
+    onUnknown: () => explain(`${reason}，正在确认结果…`),
   });
   if (outcome === 'cancelled') return null;
   if (outcome === 'applied') return appliedResponse;
 
-  const reason = isProcessed ? '服务器内部错误' : '网络异常';
   const state = outcome === 'notApplied' ? '操作未完成，请重试' : '暂时无法确认操作是否完成，请稍后核实';
   return { ok: false, code: noResponseCode, data: outcome, message: `${reason}，${state}` };
 }
