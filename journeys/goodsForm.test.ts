@@ -30,10 +30,10 @@ async function addPicture(page: Page): Promise<void> {
 test('publishes new goods once although requests fail and a response gets lost', async ({ app, page }) => {
   const sheet = page.getByRole('dialog', { name: '商品信息' });
   const choose = async (name: string, value: string) => {
-    await sheet.getByRole('button', { name, exact: true }).tap();
+    await sheet.getByRole('button', { name }).tap();
     await page.getByRole('option', { name: value, exact: true }).tap();
     await app.button('确定').tap();
-    await expect(sheet.getByRole('button', { name, exact: true })).toHaveText(value);
+    await expect(sheet.getByRole('button', { name })).toHaveText(value);
   };
   await openShop({ app, page });
   await app.button('添加商品').tap();
@@ -67,7 +67,7 @@ test('publishes new goods once although requests fail and a response gets lost',
   await sheet.getByLabel('计量单位').pressSequentially('桶');
   await app.button('下一步').tap();
 
-  await app.button('商品品类').tap();
+  await app.button(/^商品品类/).tap();
   await app.button('润滑油').tap();
   await app.button('关闭').last().tap();
   await choose('容量', '200L');
@@ -116,7 +116,7 @@ test('keeps edits to existing goods until they are saved', async ({ app, page })
   await sheet.getByLabel('商品售价').fill('28.8');
   await sheet.getByRole('button', { name: '商品规格参数' }).tap();
   await expect(sheet.getByRole('button', { name: '商品品类' })).toBeDisabled();
-  await expect(sheet.getByRole('button', { name: '规格', exact: true })).toBeDisabled();
+  await expect(sheet.getByRole('button', { name: '规格 4.5L×4桶' })).toBeDisabled();
   await sheet.getByRole('button', { name: '配送方式与地址' }).tap();
 
   // After an address is deleted, the goods have none.
@@ -168,14 +168,14 @@ test('adds new goods once when the first outcome is unknown', async ({ app, page
   await sheet.getByLabel('剩余库存').fill('60');
   await sheet.getByLabel('计量单位').fill('桶');
   await app.button('下一步').tap();
-  await app.button('商品品类').tap();
+  await app.button(/^商品品类/).tap();
   await app.button('润滑油').tap();
   await app.button('确定').tap();
   for (const [name, value] of [
     ['容量', '200L'],
     ['粘度', '15W-40'],
   ] as const) {
-    await sheet.getByRole('button', { name, exact: true }).tap();
+    await sheet.getByRole('button', { name }).tap();
     await page.getByRole('option', { name: value, exact: true }).tap();
     await app.button('确定').tap();
   }

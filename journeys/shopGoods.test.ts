@@ -55,7 +55,7 @@ test('ignores the second tap of a double tap after a page change', async ({ app,
   await card(page, '桶装饮用水').getByRole('button', { name: '编辑' }).tap();
   await page.getByRole('button', { name: /起购/ }).tap();
   await app.tapQuickly(app.button('下一步'));
-  await expect(app.button('商品品类')).toBeVisible();
+  await expect(app.button(/^商品品类/)).toBeVisible();
 });
 
 test('goes back several pages when 返回 is tapped quickly', async ({ app, page }) => {

@@ -16,7 +16,13 @@ interface ChoiceRowProps {
 /** A form row that opens a list of options or another page to select the value. */
 export const ChoiceRow = ({ label, isRequired = false, value, hint = '请选择', onTap }: ChoiceRowProps) => (
   <FormRow label={label} isRequired={isRequired}>
-    <button type="button" className={styles.choice} aria-label={label} disabled={!onTap} onClick={onTap}>
+    <button
+      type="button"
+      className={styles.choice}
+      aria-label={`${label} ${value || hint}`}
+      disabled={!onTap}
+      onClick={onTap}
+    >
       <span className={value ? '' : styles.hint}>{value || hint}</span>
       {onTap && <LocalImage src={arrow} width={48} height={48} />}
     </button>

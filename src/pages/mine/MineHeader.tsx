@@ -32,7 +32,11 @@ export const MineHeader = observer(function MineHeader() {
           <h1 style={textStyle('ink36Semibold')}>您好，{site?.siteName}</h1>
           <p style={textStyle('body26')}>登录账号：{currentAccount().accountName}</p>
         </div>
-        <button type="button" aria-label="消息" onClick={() => route.push('/message')}>
+        <button
+          type="button"
+          aria-label={unreadTotal > 0 ? '消息 有未读消息' : '消息'}
+          onClick={() => route.push('/message')}
+        >
           <LocalImage src={messageIcon} width={48} height={48} />
           <RedDotBadge count={unreadTotal} className={styles.dot} />
         </button>
