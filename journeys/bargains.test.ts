@@ -116,7 +116,7 @@ test('publishes a special price from the marketing records', async ({ app, page 
   }
   await content(page).fill('专线司机加油送早餐');
   await button(page, '发布').tap();
-  await expect(top(page)).toContainText('该商品已有正在推广的专线特价，将继续有效');
+  await expect(top(page)).toContainText('该商品已有专线特价，将继续有效');
   await button(page, '取消').tap();
 
   await button(page, '商品 0#').tap();

@@ -80,7 +80,7 @@ test("doesn't add an edited purchase again if the first was saved", async ({ app
   await app.endTrouble();
   await form(page).getByLabel('采购金额').fill('7500');
   await save(page).tap();
-  await expect(page.getByText('上次提交的内容已添加，本次修改未保存，请核对')).toBeVisible();
+  await expect(page.getByText('上次提交的入库记录已添加，本次修改未保存')).toBeVisible();
   await expect(page.getByText('6600.00L')).toBeVisible();
 });
 

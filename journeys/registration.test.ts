@@ -106,6 +106,7 @@ test('restores a rejected application, and keeps it when sending fails', async (
   await expect(app.button(/^供应品类/)).toBeVisible();
   await context.setOffline(false);
   await page.goBack();
+  await expect(page.getByRole('alertdialog')).toContainText('未提交的修改将丢失');
   await app.button('取消').tap();
   await app.button('返回').tap();
   await app.button('取消').tap();

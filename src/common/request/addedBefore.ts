@@ -1,7 +1,7 @@
 /**
  * Result of submitting a corrected new entry when the first attempt, whose outcome was unknown, turns out to
- * have succeeded. The correction isn't sent, because it would add a second entry. The user has to edit the
- * existing entry instead.
+ * have succeeded. The correction isn't sent, because it would add a second entry. The message is for entries
+ * that the user can edit instead.
  */
 export const addedBefore = {
   ok: false,

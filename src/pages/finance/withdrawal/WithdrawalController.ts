@@ -41,7 +41,7 @@ export class WithdrawalController {
     // The user has already been told that the login has expired.
     return response?.code === sessionExpiredCode ? null : response;
   });
-  readonly scene = new Query('account', fetchSceneInfo, { errorMessage: '交易密码查询失败，请稍后重试' });
+  readonly scene = new Query('account', fetchSceneInfo, { errorMessage: '账号信息获取失败，请稍后重试' });
   /** Never refetched, so that the money goes to the card that the user has seen. */
   readonly firstCard = new Query('untagged', fetchFirstCard, {
     errorMessage: '获取银行卡列表失败',

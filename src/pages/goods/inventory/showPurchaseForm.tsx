@@ -74,7 +74,11 @@ function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
     const previousOutcome = isCorrection ? await checkPurchaseAdded(previous)() : 'notApplied';
     if (previousOutcome === 'applied') {
       invalidateQueries('stock');
-      return addedBefore;
+      // Purchases can't be edited in the app.
+      return {
+        ...addedBefore,
+        message: '上次提交的入库记录已添加，本次修改未保存。如需更正，请联系客服',
+      };
     }
     if (previousOutcome === 'unknown') {
       return { ...addedBefore, code: noResponseCode, message: '暂时无法确认上次是否已添加，请稍后重试' };

@@ -203,7 +203,7 @@ export class ReleaseMarketingFormController {
     if (!okOrShowError(response, '获取营销活动失败')) return;
     const hasBargain = response.data.some((bargain) => !hasEnded(bargain));
     // Publishing a new one doesn't affect the existing special price.
-    const confirmMessage = '该商品已有正在推广的专线特价，将继续有效\n确认要另行发布营销吗？';
+    const confirmMessage = '该商品已有专线特价，将继续有效\n确认要另行发布营销吗？';
     if (hasBargain && !(await showConfirmDialog(this.route, confirmMessage, '确认'))) return;
     const { startTime, endTime, description } = this.entries;
     if ((parseDateTime(startTime) ?? 0) > new Date())

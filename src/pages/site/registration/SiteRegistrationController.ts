@@ -177,8 +177,9 @@ export class SiteRegistrationController {
   async leave(): Promise<void> {
     const isNew = this.application.data?.state === 'SUBMIT_APPLY';
     const mayLose = this.isEditable && (isNew || this.changed);
+    const loss = isNew ? '退出后内容将被清空' : '未提交的修改将丢失';
     const dialog = {
-      message: '退出后内容将被清空\n确定要退出吗？',
+      message: `${loss}\n确定要退出吗？`,
       confirmText: '确定',
       cancelText: '取消',
     };
