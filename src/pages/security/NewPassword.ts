@@ -3,8 +3,14 @@ import { isSixDigitCode, isValidLoginPassword } from '#common/format/validation.
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 
 const rules = {
-  login: { isValid: isValidLoginPassword, fault: '请输入8-18位密码，包含数字大小写字母' },
-  trade: { isValid: isSixDigitCode, fault: '请输入6位密码' },
+  login: {
+    isValid: isValidLoginPassword,
+    faultOf: (password: string) =>
+      /^[a-zA-Z\d]*$/.test(password)
+        ? '请输入8-18位密码，包含数字大小写字母'
+        : '密码只能使用字母和数字，不能包含符号或空格',
+  },
+  trade: { isValid: isSixDigitCode, faultOf: () => '请输入6位密码' },
 };
 
 /** A new password that is entered twice. */
@@ -34,9 +40,9 @@ export class NewPassword {
 
   /** Returns whether the password is valid. If not, tells the user why. */
   check(): boolean {
-    const { isValid, fault } = rules[this.kind];
+    const { isValid, faultOf } = rules[this.kind];
     if (!isValid(this.password)) {
-      showToast(fault);
+      showToast(faultOf(this.password));
       return false;
     }
     this.mismatchShown = this.password !== this.repeat;
