@@ -7,6 +7,8 @@ test.each([
   [`${'通知'.repeat(45)}.pdf`, `${'通知'.repeat(39)}.pdf`],
   [`${'notice'.repeat(30)}.pdf`, `${'notice'.repeat(30)}.pdf`],
   ['通知'.repeat(45), '通知'.repeat(40)],
+  ['..', '_'],
+  ['.updates', '_updates'],
 ])('turns %s into a name that phones accept', (text, name) => {
   expect(sanitizeFileName(text)).toBe(name);
 });
