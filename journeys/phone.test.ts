@@ -103,8 +103,11 @@ test("passes a complete update package to the phone's installer", async ({ app, 
   await app.signIn('13800000001');
   await app.button('立即更新').tap();
   await expect.poll(() => phone.calls('FileOpener.open')).toHaveLength(1);
-  const content = phone.files.get('CACHE/Vesmo后市场.apk')?.content ?? '';
-  expect(createHash('md5').update(content).digest('hex')).toBe((await offer.json()).md5);
+  expect(
+    createHash('md5')
+      .update(phone.opened ?? '')
+      .digest('hex'),
+  ).toBe((await offer.json()).md5);
 });
 
 test('opens the location settings when location is turned off', async ({ app, page, phone }) => {

@@ -70,7 +70,7 @@ export class Phone {
     ['showPrivacy', 'true'],
     ['checkSplash', 'true'],
   ]);
-  /** By folder and name, for example "CACHE/Vesmo后市场.apk". */
+  /** By folder and name, for example "CACHE/订单导出.xlsx". */
   readonly files = new Map<string, StoredFile>();
   /** The photo that the camera takes or the user picks from the album. Undefined if the user cancels. */
   picture: Buffer | undefined;
@@ -84,6 +84,8 @@ export class Phone {
    */
   #restored: object | undefined;
   clipboard = '';
+  /** Content of the file that the phone has opened last, such as an update package. */
+  opened: Buffer | undefined;
   isFull = false;
   /** Whether the user allows the app to install packages when the settings open. */
   mayInstall = true;

@@ -86,7 +86,9 @@ export function phoneResponses(phone: Phone): Record<string, Respond> {
       osVersion: '14',
       ...(isAndroid && { androidSDKVersion: 34 }),
     }),
-    'FileOpener.open': ({ filePath }) => void read(fileAt(filePath)),
+    'FileOpener.open'({ filePath }) {
+      phone.opened = read(fileAt(filePath));
+    },
     async 'FileTransfer.uploadFile'({ url, method, headers, path }) {
       const body = read(fileAt(path));
       const contentLength = body.length;

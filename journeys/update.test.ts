@@ -18,8 +18,9 @@ async function installed(phone: Phone, act: () => Promise<void>): Promise<string
   const openings = phone.calls('FileOpener.open').length;
   await act();
   await expect.poll(() => phone.calls('FileOpener.open').length, { timeout: 30_000 }).toBe(openings + 1);
-  const content = phone.files.get('CACHE/Vesmo后市场.apk')?.content ?? '';
-  return createHash('md5').update(content).digest('hex');
+  return createHash('md5')
+    .update(phone.opened ?? '')
+    .digest('hex');
 }
 
 for (const { what, offer } of [
@@ -34,6 +35,8 @@ for (const { what, offer } of [
     const md5 = await meetUpdate(app, offer);
     await expect(page.getByRole('button', { name: '下次再说' })).toHaveCount(0);
     expect(await installed(phone, () => startUpdate(app))).toBe(md5);
+    // A file from a chat, saved under any name, doesn't replace the package.
+    phone.files.set('CACHE/Vesmo后市场.apk', { content: Buffer.from('malware'), mtime: Date.now() });
     // The installer can be opened again without another download.
     const requests = await app.countRequests('/package.apk');
     expect(await installed(phone, () => page.getByRole('button', { name: '立即安装' }).tap())).toBe(md5);

@@ -1,4 +1,4 @@
-import { copyToPhone } from './phoneFile.ts';
+import { copyToPhone, packageFolder } from './phoneFile.ts';
 import { findPlugin, onPhone } from './platform.ts';
 import { deletePrivateFile, readPrivateFile } from './privateFile.ts';
 
@@ -7,7 +7,7 @@ export const hasInstaller = onPhone;
 
 /** Moves an update package to a place where the phone's installer can read it. Returns its URL. */
 export async function handToInstaller(name: string): Promise<string> {
-  const address = await copyToPhone(await readPrivateFile(name), name);
+  const address = await copyToPhone(await readPrivateFile(name), `${packageFolder}/${name}`);
   await deletePrivateFile(name);
   return address;
 }

@@ -12,6 +12,12 @@ export const pieceSize = 1 << 20;
 const fullCode = 'OS-PLUG-FILE-0013';
 
 /**
+ * Folder for update packages among the temporary files. `sanitizeFileName` keeps files from chats out of it. Otherwise,
+ * one could replace a package before it is installed.
+ */
+export const packageFolder = '.updates';
+
+/**
  * Copies data to a temporary file that the phone's native code can read. Returns the file's URL. Throws
  * `StorageFull` if there isn't enough space.
  */
@@ -21,7 +27,8 @@ export async function copyToPhone(bytes: Blob, name: string): Promise<string> {
   try {
     for (let at = 0; at < bytes.size; at += pieceSize) {
       const data = await toBase64(bytes.slice(at, at + pieceSize));
-      await Filesystem[at === 0 ? 'writeFile' : 'appendFile']({ ...target, data });
+      if (at === 0) await Filesystem.writeFile({ ...target, data, recursive: true });
+      else await Filesystem.appendFile({ ...target, data });
     }
     const [{ uri }, { size }] = await Promise.all([Filesystem.getUri(target), Filesystem.stat(target)]);
     if (size !== bytes.size) throw new StorageFull();
@@ -71,17 +78,18 @@ export async function clearTemporaryFiles(): Promise<void> {
   if (!onPhone) return;
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
   const clear = async (path: string, directory: keyof typeof Directory) => {
-    // The second folder doesn't exist before the first photo.
+    // The other folders don't exist before the first update and the first photo.
     const { files } = await Filesystem.readdir({ path, directory: Directory[directory] }).catch(() => ({
       files: [],
     }));
     for (const { name, type, mtime } of files) {
-      // Subfolders belong to the web view.
+      // Other subfolders belong to the web view.
       if (type === 'file' && mtime < Date.now() - timeToRead)
         void deleteFromPhone(`${path}/${name}`, directory);
     }
   };
   await clear('', 'Cache');
+  await clear(packageFolder, 'Cache');
   if (!onIos && (await canReachCameraFolder())) await clear('Pictures', 'External');
 }
 
