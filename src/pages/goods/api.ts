@@ -1,5 +1,5 @@
 import { DomainName } from '#common/environment.ts';
-import { listOf, number } from '#common/models/model.ts';
+import { listOf } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
@@ -26,7 +26,7 @@ export const fetchEstimatedWriteOff = () =>
     service: DomainName.dataCenter,
     query: { siteId: ownSiteId() },
     success: 200,
-    data: { read: (value) => number.read(value) ?? 0 },
+    data: { read: (value) => Number(value) || 0 },
   });
 
 /** Fetches everything that the site sells. */
