@@ -116,7 +116,9 @@ test('applies once to cooperate with a route, even after a lost response', async
     await confirm.tap();
   };
   await openHome(app, page);
+  const request = page.waitForRequest('**/site-cooperatives');
   await apply(nearest);
+  expect((await request).postDataJSON().routeId).toBeNull();
   await expect(page.getByText('您的申请已提交成功')).toBeVisible();
   await button(page, '我知道了').tap();
   await expect(confirm).toHaveCount(0);

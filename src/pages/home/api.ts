@@ -137,8 +137,8 @@ export function prefetchHome(): void {
   void fetchNearestRoutes.prefetch(siteVicinity());
 }
 
-/** Returns the `pid`s of the routes with which the site cooperates. */
-export const fetchSiteCooperatives = (routeId: string) =>
+/** Returns the `pid`s of the routes with which the site cooperates: all of them, or only the given one. */
+export const fetchSiteCooperatives = (routeId: string | null) =>
   postRequest(
     path`/gas-station-bff/api/sites/${ownSiteId()}/site-cooperatives`,
     { siteId: ownSiteId(), routeId },

@@ -33,7 +33,7 @@ export class CooperationRoutesController {
 
   start(): void {
     void this.list.refresh();
-    void this.cooperatives.load(this.chosenPid ?? '');
+    void this.cooperatives.load(this.chosenPid ?? null);
   }
 
   isCooperating({ isCooperative, pid }: NearbyRoute): boolean {
