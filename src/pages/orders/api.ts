@@ -20,7 +20,7 @@ import {
   OrderStatisticsDetail,
   WriteOffOrder,
 } from './models.ts';
-import { exportQuery, listQuery, type OrderFilter, searchQuery, siteKeys } from './orderQuery.ts';
+import { countQuery, exportQuery, listQuery, type OrderFilter, searchQuery, siteKeys } from './orderQuery.ts';
 
 const orderPath = '/aggregation-search/api/page/condition/orders';
 
@@ -141,17 +141,11 @@ export const fetchOrderedGoodsSkus = ({ siteGoodsType, status }: OrderFilter) =>
   );
 
 /** Fetches the totals shown above the order list. They only include energy. */
-export const countOrders = ({
-  status,
-  beginTime,
-  endTime,
-  goodsSkuId,
-}: Pick<OrderFilter, 'status' | 'beginTime' | 'endTime' | 'goodsSkuId'>) =>
-  postRequest(
-    '/gas-station-bff/api/count/orders',
-    { siteId: ownSiteId(), status, beginTime, endTime, goodsSkuId, siteGoodsType: 'energy' },
-    { service: DomainName.bffCenter, data: orEmpty(OrderCountStatistics) },
-  );
+export const countOrders = (filter: OrderFilter) =>
+  postRequest('/gas-station-bff/api/count/orders', countQuery(ownSiteId(), filter), {
+    service: DomainName.bffCenter,
+    data: orEmpty(OrderCountStatistics),
+  });
 
 /** Fetches the totals from the first to the last day, both included. Null means no limit. */
 export const fetchOrderStatisticsDetail = (firstDay: Date | null, lastDay: Date | null) =>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { exportQuery, listQuery, type OrderFilter, searchQuery } from './orderQuery.ts';
+import { countQuery, exportQuery, listQuery, type OrderFilter, searchQuery } from './orderQuery.ts';
 
 const filter: OrderFilter = {
   siteGoodsType: 'energy',
@@ -45,6 +45,12 @@ test('exports the filtered orders, but searches all times and states', () => {
     categoryId: '',
     filterWaitPayingCancel: true,
   });
+});
+
+test('counts the energy orders that match the filter', () => {
+  const times = { beginTime: '2024-05-07 00:00:00', endTime: '' };
+  const query = { siteId: '12', status: ['paid'], ...times, goodsSkuId: '7', siteGoodsType: 'energy' };
+  expect(countQuery('12', { ...filter, siteGoodsType: 'single' })).toEqual(query);
 });
 
 test.each([

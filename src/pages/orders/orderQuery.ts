@@ -20,16 +20,28 @@ export const siteKeys = (kind: OrderKind, siteId: string) =>
 const commonKeys = (siteId: string, filter: OrderFilter) => ({
   ...siteKeys(filter.siteGoodsType, siteId),
   siteGoodsType: filter.siteGoodsType,
-  goodsSkuId: filter.goodsSkuId,
   filterWaitPayingCancel: true,
+});
+
+/** The filters that apply both to the list and to the statistics above it. */
+const filterKeys = ({ status, beginTime, endTime, goodsSkuId }: OrderFilter) => ({
+  status,
+  beginTime,
+  endTime,
+  goodsSkuId,
+});
+
+/** The statistics only include energy. */
+export const countQuery = (siteId: string, filter: OrderFilter) => ({
+  ...filterKeys(filter),
+  siteId,
+  siteGoodsType: 'energy',
 });
 
 export const listQuery = (siteId: string, filter: OrderFilter, { pageNum, pageSize }: PageParams) => ({
   ...commonKeys(siteId, filter),
-  status: filter.status,
+  ...filterKeys(filter),
   categoryId: filter.categoryId,
-  beginTime: filter.beginTime,
-  endTime: filter.endTime,
   pageNum,
   pageSize,
   orderByOrderTime: true,
@@ -52,6 +64,7 @@ function plainNumber(text: string): string {
 export const searchQuery = (siteId: string, filter: OrderFilter, text: string) => ({
   ...commonKeys(siteId, filter),
   status: orderStates,
+  goodsSkuId: filter.goodsSkuId,
   categoryId: filter.categoryId ?? '',
   pageNum: 1,
   pageSize: 10_000,
