@@ -1,4 +1,7 @@
-/** Thrown if the phone's storage is full, or if the app may not use it. The message is meant for the user. */
+/**
+ * Thrown if the phone's storage is full, if the app may not use it, or if a chosen file can't be read any more. The
+ * message is meant for the user.
+ */
 export class StorageFull extends Error {
   constructor(message = '手机存储空间不足，请清理后重试') {
     super(message);

@@ -261,6 +261,16 @@ test('warns that a restart loses a message when the storage is full', async () =
   expect(sent()).toEqual(['照片']);
 });
 
+test('asks for another file if the phone had no space for a copy of a deleted one', async () => {
+  await signIn();
+  isFull = true;
+  const deleted = new File([], '磅单.jpg');
+  deleted.slice = () => ({ arrayBuffer: () => Promise.reject(new Error()) }) as unknown as Blob;
+  send(withFile('文件', 'file'), deleted);
+  await pass(500);
+  expect(toasts).toEqual(['给赵师傅的消息发送失败，文件已无法读取，请重新选择']);
+});
+
 test('saves a message on retry if the phone has space again', async () => {
   await signIn();
   isFull = true;

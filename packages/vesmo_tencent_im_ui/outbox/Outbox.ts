@@ -225,7 +225,7 @@ export class Outbox {
   }
 }
 
-/** A full storage counts as permanent, because each retry would use up more of it. */
+/** After a `StorageFull`, the user has to act first: free space, allow the access or choose another file. */
 const isPermanent = (error: unknown): boolean =>
   error instanceof StorageFull || isMessagingError(error, MessagingErrorCode.call);
 
