@@ -220,5 +220,7 @@ export const test = base.extend<{ app: App }, { address: string }>({
   app: async ({ page, address }, use) => {
     await page.request.post(`${address}/platform/control/reset`);
     await use(new App(page, address));
+    const brokenContracts = await page.request.get(`${address}/platform/control/broken-contracts`);
+    expect(await brokenContracts.json()).toEqual([]);
   },
 });

@@ -3,6 +3,7 @@ import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { Context, Hono } from 'hono';
 import type { StatusCode } from 'hono/utils/http-status';
+import { BrokenContract } from './contract/checkRequest.ts';
 
 /** Disturbs the next responses of an endpoint. A delay can be combined with the other options. */
 export interface Trouble {
@@ -38,6 +39,7 @@ export interface Trouble {
  *     DELETE /platform/control/trouble           ends all disturbances
  *     POST   /platform/control/expire-tokens     ends all logins
  *     GET    /platform/control/requests          returns the requests since the last reset, the newest last
+ *     GET    /platform/control/broken-contracts  returns what was wrong with requests since the last reset
  *     POST   /platform/control/new-orders        creates orders, see NewOrders in areas/orders.ts
  *     POST   /platform/control/applications      decides about an application, see Review in areas/applications.ts
  *     POST   /platform/control/notices           sends a notice, see areas/notices.ts
@@ -64,6 +66,16 @@ export function control(app: Hono, sessions: Map<string, unknown>): void {
     return c.body(null, 204);
   });
   app.get('/platform/control/requests', (c) => c.json(requests));
+
+  const brokenContracts: string[] = [];
+  app.get('/platform/control/broken-contracts', (c) => c.json(brokenContracts));
+  app.use(async (c, next) => {
+    await next();
+    const { error } = c;
+    if (!(error instanceof BrokenContract)) return;
+    console.warn(error.message);
+    brokenContracts.push(error.message);
+  });
 
   app.use(async (c, next) => {
     const { pathname, search } = new URL(c.req.url);

@@ -1,6 +1,8 @@
 import type { Context, Hono } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 import { ApiError } from './ApiError.ts';
+import { checkRequest } from './contract/checkRequest.ts';
+import { contract } from './contract/contract.ts';
 import type { Account } from './newAccount.ts';
 
 /** A request as an endpoint receives it. */
@@ -11,7 +13,7 @@ interface Call<Caller> {
   params: Values;
   /** The query parameters. */
   query: Values;
-  /** The JSON or form data sent by the app, not validated. */
+  /** The JSON or form data. Requests of the app follow the contract, those of tests may not. */
   body: Fields;
   /** The address at which the mock backend was reached, such as "http://127.0.0.1:8080". */
   origin: string;
@@ -21,21 +23,16 @@ type Values = Readonly<Record<string, string | undefined>>;
 export type Fields = Readonly<Record<string, unknown>>;
 
 /**
- * Declares an endpoint. The result of `handle` becomes `data` in the response. To return an error, throw an
- * `ApiError`.
+ * Implements an endpoint of the contract. The result of `handle` becomes `data` in the response. To return an
+ * error, throw an `ApiError`.
  */
-type Declare<Caller> = (
-  path: string,
-  /** The `code` for success, with the type of the real service, because the app distinguishes text and numbers. */
-  success: string | number,
-  handle: (call: Call<Caller>) => unknown,
-) => void;
+type Implement<Caller> = (path: string, handle: (call: Call<Caller>) => unknown) => void;
 
 /**
  * The platform's services. Their names match their addresses under /platform:
  *
- *     mall.get('/site/api/sites/:siteId', '0', ({ params }) => …);
- *     api.withoutLogin.post('/v1/sms/checkCode', 0, ({ body }) => …);
+ *     mall.get('/site/api/sites/:siteId', ({ params }) => …);
+ *     api.withoutLogin.post('/v1/sms/checkCode', ({ body }) => …);
  *
  * If two endpoints match a URL, the one declared first is used.
  */
@@ -67,16 +64,26 @@ export function services(app: Hono, sessions: ReadonlyMap<string, Account>) {
 }
 
 function endpoints<Caller>(app: Hono, address: string, identify: (token: string) => Caller) {
-  const declare =
-    (method: string): Declare<Caller> =>
-    (path, success, handle) => {
+  const implement =
+    (method: string): Implement<Caller> =>
+    (path, handle) => {
+      // Without the pattern of a parameter, as in ":id{\\d+}".
+      const name = `${method} ${address}${path}`.replace('/platform', '').replace(/\{.*?\}/g, '');
+      const endpoint = contract[name];
+      if (!endpoint) throw new Error(`Describe "${name}" in local-platform/contract/, too.`);
+      const { success = '0' } = endpoint;
+
       app.on(method, address + path, async (c) => {
         const account = identify(c.req.header('authorization')?.replace('Bearer ', '') ?? '');
         const json = (content: string) => c.body(content, 200, { 'Content-Type': 'application/json' });
+        const [params, query] = [c.req.param(), c.req.query()];
         try {
           const body = await readBody(c);
+          if (c.req.header('device') === 'app') {
+            checkRequest(name, endpoint, { path: params, query, headers: c.req.header(), body });
+          }
           const { origin } = new URL(c.req.url);
-          const call = { account, params: given(c.req.param()), query: given(c.req.query()), body, origin };
+          const call = { account, params: given(params), query: given(query), body: fields(body), origin };
           return json(envelope(success, '操作成功', await handle(call)));
         } catch (error) {
           if (!(error instanceof ApiError)) throw error;
@@ -85,7 +92,8 @@ function endpoints<Caller>(app: Hono, address: string, identify: (token: string)
         }
       });
     };
-  return { get: declare('GET'), post: declare('POST'), put: declare('PUT'), delete: declare('DELETE') };
+  const [get, post, put] = [implement('GET'), implement('POST'), implement('PUT')];
+  return { get, post, put, delete: implement('DELETE') };
 }
 
 /** Removes missing values. The app writes them into URLs as "null" or as an empty text. */
@@ -93,13 +101,14 @@ function given(values: Record<string, string>): Values {
   return Object.fromEntries(Object.entries(values).filter(([, value]) => value !== '' && value !== 'null'));
 }
 
-async function readBody({ req }: Context): Promise<Fields> {
+/** Returns null if the request has no body. */
+async function readBody({ req }: Context): Promise<unknown> {
   const type = req.header('content-type') ?? '';
   try {
     if (type.startsWith('multipart/')) return Object.fromEntries(await req.formData());
     const text = await req.text();
-    if (type.includes('form')) return Object.fromEntries(new URLSearchParams(text));
-    return fields(JSON.parse(text || '{}'));
+    if (!text) return null;
+    return type.includes('form') ? Object.fromEntries(new URLSearchParams(text)) : JSON.parse(text);
   } catch {
     throw new ApiError('请求内容无法识别');
   }

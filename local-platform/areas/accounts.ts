@@ -31,7 +31,7 @@ export function accounts({ bff, integration, user, sessions, use }: Platform) {
     return newcomer;
   }
 
-  bff.withoutLogin.post('/gas-station-bff/api/login', '0', ({ body }) => {
+  bff.withoutLogin.post('/gas-station-bff/api/login', ({ body }) => {
     const isWechat = body.appType === 2;
     const openId = body.jsCode ? openIdOf(body.jsCode) : undefined;
     const known = isWechat ? byOpenId(openId) : byPhone(body.accountName);
@@ -68,7 +68,7 @@ export function accounts({ bff, integration, user, sessions, use }: Platform) {
     };
   });
 
-  user.post('/adapter/v1/account/bind', 0, ({ account, body }) => {
+  user.post('/adapter/v1/account/bind', ({ account, body }) => {
     if (body.accountId !== account.accountId) throw new ApiError('只能绑定当前账号');
     if (!isOpenId(body.openId)) throw new ApiError('微信授权已失效');
     if ((byOpenId(body.openId) ?? account) !== account) throw new ApiError('该微信已绑定其他账号');
@@ -77,7 +77,7 @@ export function accounts({ bff, integration, user, sessions, use }: Platform) {
     return { isFirstRegister: false };
   });
 
-  user.post('/adapter/v1/users/baseInfo', '0', ({ body }) => {
+  user.post('/adapter/v1/users/baseInfo', ({ body }) => {
     const ids = Array.isArray(body.bizAccountIds) ? body.bizAccountIds : [];
     return people
       .filter(({ bizAccountId }) => ids.includes(bizAccountId))
@@ -96,14 +96,14 @@ export function accounts({ bff, integration, user, sessions, use }: Platform) {
       }));
   });
 
-  user.withoutLogin.get('/adapter/v1/user/search/accountSceneInfo', 0, ({ query }) => ({
+  user.withoutLogin.get('/adapter/v1/user/search/accountSceneInfo', ({ query }) => ({
     ...(byPhone(query.accountName)?.scene ?? unknownScene),
     scenesId: query.scenesId ?? null,
   }));
 
-  user.put('/user/v3/user/device', '0', () => null);
+  user.put('/user/v3/user/device', () => null);
 
-  integration.withoutLogin.post('/user-adapter/api/users/check-token', '0', ({ body }) =>
+  integration.withoutLogin.post('/user-adapter/api/users/check-token', ({ body }) =>
     sessions.has(String(body.token)),
   );
 

@@ -59,25 +59,25 @@ export function addresses({ mall, use }: Platform) {
     return found;
   }
 
-  mall.post('/site/api/condition/sites/:siteId/site-mall-addresses', '0', ({ account, params, body }) => {
+  mall.post('/site/api/condition/sites/:siteId/site-mall-addresses', ({ account, params, body }) => {
     const { id } = ownSite(account, params.siteId);
     const own = all.filter(({ siteId }) => siteId === id);
     return page(own, body, 500).list;
   });
 
-  mall.get('/site/api/sites/:siteId/site-mall-addresses/:id', '0', ({ account, params }) =>
+  mall.get('/site/api/sites/:siteId/site-mall-addresses/:id', ({ account, params }) =>
     find(ownSite(account, params.siteId).id, params.id),
   );
 
-  mall.post('/site/api/sites/:siteId/site-mall-addresses', '0', ({ account, params, body }) => {
+  mall.post('/site/api/sites/:siteId/site-mall-addresses', ({ account, params, body }) => {
     all.push(newAddress(ownSite(account, params.siteId).id, readEntries(body)));
   });
 
-  mall.put('/site/api/sites/:siteId/site-mall-addresses/:id', '0', ({ account, params, body }) => {
+  mall.put('/site/api/sites/:siteId/site-mall-addresses/:id', ({ account, params, body }) => {
     Object.assign(findChangeable(ownSite(account, params.siteId).id, params.id), readEntries(body));
   });
 
-  mall.delete('/site/api/sites/:siteId/site-mall-addresses/:id', '0', ({ account, params }) => {
+  mall.delete('/site/api/sites/:siteId/site-mall-addresses/:id', ({ account, params }) => {
     const address = findChangeable(ownSite(account, params.siteId).id, params.id);
     for (const reason of deletionErrors.map((errorOf) => errorOf(address.id)))
       if (reason) throw new ApiError(reason);

@@ -54,18 +54,14 @@ export function advancePayments({ mall, use }: Platform) {
     records.unshift(newRecord(fillingStation.id, type, amount, time, draw?.({ payer, payee, amount, time })));
   }
 
-  mall.get(
-    '/site/api/sites/:siteId/site-deposit-prepay-records/balance',
-    '0',
-    ({ account, params, query }) => {
-      const { id, cooperationMode } = ownSite(account, params.siteId);
-      return query.businessType === 'deposit'
-        ? { depositTotalAmount: cooperationMode === 'PREPAY' ? 20000 : 0 }
-        : { prepayTotalAmount: totalOf(id), prepayBalanceAmount: balanceOf(id) };
-    },
-  );
+  mall.get('/site/api/sites/:siteId/site-deposit-prepay-records/balance', ({ account, params, query }) => {
+    const { id, cooperationMode } = ownSite(account, params.siteId);
+    return query.businessType === 'deposit'
+      ? { depositTotalAmount: cooperationMode === 'PREPAY' ? 20000 : 0 }
+      : { prepayTotalAmount: totalOf(id), prepayBalanceAmount: balanceOf(id) };
+  });
 
-  mall.post('/site/api/page/condition/site-deposit-prepay-records', '0', ({ account, body }) => {
+  mall.post('/site/api/page/condition/site-deposit-prepay-records', ({ account, body }) => {
     const { businessType, siteId, types } = fields(body.condition);
     const { id } = ownSite(account, siteId);
     const requestedTypes = businessType === 'prepay' ? [types].flat() : [];
@@ -73,7 +69,7 @@ export function advancePayments({ mall, use }: Platform) {
     return page(found, body);
   });
 
-  mall.get('/site/api/business/sites/:siteId/site-deposit-prepay-records/:id', '0', ({ account, params }) => {
+  mall.get('/site/api/business/sites/:siteId/site-deposit-prepay-records/:id', ({ account, params }) => {
     const { id } = ownSite(account, params.siteId);
     const found = records.find((one) => one.siteId === id && one.id === params.id);
     if (!found) throw new ApiError('预付款记录不存在');

@@ -30,7 +30,7 @@ export function agreements({ api, app }: Platform) {
   const privacy = agreement(4, 1, '隐私政策', privacyPolicy);
   const all = [user, privacy, agreement(1, 2, '账号注销协议', accountCancellation)];
 
-  api.withoutLogin.get('/agreements', 0, ({ query, origin }) => {
+  api.withoutLogin.get('/agreements', ({ query, origin }) => {
     const fits = (value: number, expected?: string) => !expected || expected === String(value);
     const found = all.filter((one) => fits(one.systemType, query.systemType) && fits(one.type, query.type));
     // Make links absolute, because the app shows the HTML without a base URL.

@@ -125,7 +125,7 @@ export function applications({ app, bff, mall, use }: Platform) {
     },
   ];
 
-  mall.get('/site/api/site-establish-applys/user/:bizAccountId', '0', ({ params }) => {
+  mall.get('/site/api/site-establish-applys/user/:bizAccountId', ({ params }) => {
     const applicant = people.find(({ bizAccountId }) => bizAccountId === params.bizAccountId);
     if (!applicant) throw new ApiError('账号不存在');
     if (siteOf(applicant.mainBizAccountId)) return null;
@@ -136,7 +136,7 @@ export function applications({ app, bff, mall, use }: Platform) {
     return empty;
   });
 
-  mall.put('/site/api/site-establish-applys/:id', '0', ({ account, params, body }) => {
+  mall.put('/site/api/site-establish-applys/:id', ({ account, params, body }) => {
     const application = all.find(({ id, userId }) => id === params.id && userId === account.bizAccountId);
     if (!application) throw new ApiError('入驻申请不存在');
     if (application.state === 'ADDITIONAL_PROFILE') throw new ApiError('入驻申请正在审核中，请勿重复提交');
@@ -154,7 +154,7 @@ export function applications({ app, bff, mall, use }: Platform) {
     Object.assign(application, { state: 'ADDITIONAL_PROFILE', rejectReason: '', updateTime: timestamp() });
   });
 
-  bff.get('/management-bff/api/business-manage/site-manage/sites/site-goods-category-range', '0', () => ({
+  bff.get('/management-bff/api/business-manage/site-manage/sites/site-goods-category-range', () => ({
     energyTypes,
     mallTypes,
   }));

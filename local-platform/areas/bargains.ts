@@ -112,26 +112,26 @@ export function bargains({ bff, mall, use }: Platform) {
     return bargain;
   }
 
-  mall.post('/site/api/page/condition/site-goods-sku-bargain-price', '0', ({ account, body }) => {
+  mall.post('/site/api/page/condition/site-goods-sku-bargain-price', ({ account, body }) => {
     const { siteId, status } = fields(body.condition);
     const own = ownSite(account, siteId);
     const found = page(withStatus(own.id, status), body);
     return { ...found, list: found.list.map((bargain) => shown(bargain, own)) };
   });
 
-  mall.post('/site/api/condition/site-goods-sku-bargain-price', '0', ({ account, body }) => {
+  mall.post('/site/api/condition/site-goods-sku-bargain-price', ({ account, body }) => {
     const own = ownSite(account, body.siteId);
     return withStatus(own.id, body.status)
       .filter(({ sku }) => sku.siteGoodsSkuId === body.siteGoodsSkuId)
       .map((bargain) => shown(bargain, own));
   });
 
-  mall.get('/site/api/site-goods-sku-bargain-price/:id', '0', ({ account, params }) => {
+  mall.get('/site/api/site-goods-sku-bargain-price/:id', ({ account, params }) => {
     const { bargain, site } = find(account, params.id);
     return shown(bargain, site);
   });
 
-  bff.put('/gas-station-bff/api/site/site-goods-sku-bargain-price', '0', ({ account, body }) => {
+  bff.put('/gas-station-bff/api/site/site-goods-sku-bargain-price', ({ account, body }) => {
     const bargain = findOpen(account, body.id);
     const { siteBargainPrice, status } = body;
     if (status !== statusOf(bargain)) throw new ApiError('营销活动状态已变化，请刷新后重试');
@@ -161,7 +161,7 @@ export function bargains({ bff, mall, use }: Platform) {
     });
   });
 
-  mall.delete('/site/api/site-goods-sku-bargain-price/:id', '0', ({ account, params }) => {
+  mall.delete('/site/api/site-goods-sku-bargain-price/:id', ({ account, params }) => {
     findOpen(account, params.id).isEnded = true;
   });
 }

@@ -12,7 +12,7 @@ export function carrier({ api, app }: Platform) {
     return c.text(token);
   });
 
-  api.withoutLogin.post('/getTeleNumber', 0, ({ body }) => {
+  api.withoutLogin.post('/getTeleNumber', ({ body }) => {
     const phone = tokens.get(body.loginToken);
     if (!phone) throw new ApiError('本机号码获取失败');
     tokens.delete(body.loginToken);

@@ -131,7 +131,7 @@ export function catalogue({ bff, mall }: Platform) {
     return { goodsSkuId, goodsSpuId };
   }
 
-  bff.post('/gas-station-bff/api/site-mall-goods/goods-specifications-args/mall-goods-category', '0', () =>
+  bff.post('/gas-station-bff/api/site-mall-goods/goods-specifications-args/mall-goods-category', () =>
     firstCategories.map(({ id, categoryCode, categoryName, children }) => ({
       ...{ id, categoryCode, categoryName, layer: '1', pid: '0', isChecked: false },
       childCategoryTreeList: children.map((child) => ({
@@ -148,11 +148,10 @@ export function catalogue({ bff, mall }: Platform) {
 
   mall.get(
     '/product/api/categories/:categoryId/specifications',
-    '0',
     ({ params }) => category(params.categoryId).specifications,
   );
 
-  mall.post('/product/api/goods-spus/check-info/goods-skus', '0', ({ body }) =>
+  mall.post('/product/api/goods-spus/check-info/goods-skus', ({ body }) =>
     // For a value entered by a site, the request contains only the entry that allows it.
     findSku(body.categoryId, body.skuData, (entry, value) => entry.skuArgsValue === value.arguments),
   );

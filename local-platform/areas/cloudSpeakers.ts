@@ -15,7 +15,7 @@ export function cloudSpeakers({ bff, use }: Platform) {
     return owner;
   }
 
-  bff.post('/gas-station-bff/api/site/:siteId/site-cloud-voices', '0', ({ body: { deviceId, userId } }) => {
+  bff.post('/gas-station-bff/api/site/:siteId/site-cloud-voices', ({ body: { deviceId, userId } }) => {
     if (typeof deviceId !== 'string' || !/^YLB\d{8}$/.test(deviceId)) throw new ApiError('设备不存在');
     const owner = ownerOf(userId);
     Object.assign(owner.scene, { bindCloudSpeaker: 1, cloudSpeakerDeviceId: deviceId });
@@ -25,7 +25,7 @@ export function cloudSpeakers({ bff, use }: Platform) {
     });
   });
 
-  bff.delete('/gas-station-bff/api/site/:siteId/site-cloud-voices', '0', ({ body }) => {
+  bff.delete('/gas-station-bff/api/site/:siteId/site-cloud-voices', ({ body }) => {
     const owner = ownerOf(body.userId);
     const content = `云喇叭 ${owner.scene.cloudSpeakerDeviceId} 已解绑，不再播报收款`;
     Object.assign(owner.scene, { bindCloudSpeaker: 0, cloudSpeakerDeviceId: '' });

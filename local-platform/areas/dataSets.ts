@@ -27,7 +27,7 @@ export function dataSets({ data, use }: Platform) {
     { distributionName: '泾渭物流园能源站', sold: 398_750, rankFluctuation: -1, img: '' },
   ];
 
-  data.post('/dataphin/dataList', '0', ({ account, body }) => {
+  data.post('/dataphin/dataList', ({ account, body }) => {
     if (body.id === 46) {
       const first = ranking().slice(0, Number(body.limit));
       return first.map(({ sold, ...site }, index) => ({

@@ -14,7 +14,7 @@ export function dictionaries({ config, use }: Platform) {
     kavrin_qualification: use(qualifications).map((document) => [document.title, document.title, document]),
   };
 
-  config.get('/dict/api/dict', '0', ({ query: { dictType = '' } }) =>
+  config.get('/dict/api/dict', ({ query: { dictType = '' } }) =>
     (entries[dictType] ?? []).map(([dictCode, dictLabel, metadata = null], index) => ({
       id: String(index + 1),
       dictSort: index + 1,

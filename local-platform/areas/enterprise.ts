@@ -47,13 +47,13 @@ export function enterprise({ app, isBusy, mall, settlement, use }: Platform) {
     return site;
   }
 
-  mall.put('/site/api/sites/:siteId/enterprise-code-flag', '0', ({ account, params, body }) => {
+  mall.put('/site/api/sites/:siteId/enterprise-code-flag', ({ account, params, body }) => {
     const site = ownSite(account, params.siteId);
     if (body.alipayEnterpriseOpenFlag === true) site.alipayEnterpriseOpenFlag = true;
     if (body.leqiOpenFlag === true) site.leqiOpenFlag = true;
   });
 
-  mall.get('/site/api/alipay/auth-info', '0', () => {
+  mall.get('/site/api/alipay/auth-info', () => {
     const authInfo = `question=${crypto.randomUUID()}`;
     openAuthInfos.add(authInfo);
     return { authInfo };
@@ -66,20 +66,20 @@ export function enterprise({ app, isBusy, mall, settlement, use }: Platform) {
     return c.text(code);
   });
 
-  mall.post('/site/api/alipay/auth-code', '0', ({ body }) => {
+  mall.post('/site/api/alipay/auth-code', ({ body }) => {
     if (!codes.delete(body.authCode)) throw new ApiError('支付宝授权已失效，请重新授权');
     const openId = newId();
     openIds.add(openId);
     return { openId };
   });
 
-  settlement.post('/transaction/api/condition/virtual-accounts', '0', ({ account, body }) => {
+  settlement.post('/transaction/api/condition/virtual-accounts', ({ account, body }) => {
     if (body.userId !== account.mainBizAccountId) throw new ApiError('无权查看该账户');
     const site = siteOf(account.mainBizAccountId);
     return site && { memName: site.supplierEnterpriseName, identiNum: '91610112MA6TX0000X' };
   });
 
-  mall.post('/site/api/alipay/enterprise-invite', '0', ({ account, body, origin }) => {
+  mall.post('/site/api/alipay/enterprise-invite', ({ account, body, origin }) => {
     const site = siteOfCompany(account, body.enterpriseId);
     if (!openIds.has(body.openId)) throw new ApiError('支付宝用户未授权');
     const path = openPage({
@@ -95,7 +95,7 @@ export function enterprise({ app, isBusy, mall, settlement, use }: Platform) {
     return { pcInviteUrl: origin + path, status: 'INIT', expireTime, outBizNo: newId() };
   });
 
-  mall.post('/site/api/alipay/agreement-sign', '0', ({ account, body }) => {
+  mall.post('/site/api/alipay/agreement-sign', ({ account, body }) => {
     const site = siteOfCompany(account, body.enterpriseId);
     const path = openPage({
       title: '支付宝资金协议',

@@ -24,7 +24,7 @@ export function files({ app, api }: Platform) {
     return id;
   }
 
-  api.post('/file/uploadFile', '0', ({ body }) => {
+  api.post('/file/uploadFile', ({ body }) => {
     if (!(body.file instanceof Blob) || body.file.size === 0) throw new ApiError('请选择文件');
     return addFile(body.file);
   });

@@ -22,19 +22,19 @@ export function finance({ bff, settlement }: Platform) {
     return account.mainBizAccountId;
   }
 
-  settlement.post('/transaction/api/condition/digital-accounts/balance', '0', ({ account, body }) => {
+  settlement.post('/transaction/api/condition/digital-accounts/balance', ({ account, body }) => {
     const owner = ownerIn(account, body);
     // This response contains the user's id as a number.
     return { ...walletOf(owner), userId: BigInt(owner) };
   });
 
-  settlement.post('/transaction/api/business/credit-accounts/balance', '0', ({ account, body }) => {
+  settlement.post('/transaction/api/business/credit-accounts/balance', ({ account, body }) => {
     const owner = ownerIn(account, body);
     const none = { accountType: 'CREDIT_ACCOUNT', systemType: 'SUPPLIER', balance: 0 };
     return { ...(findWallet(owner, 'CREDIT_ACCOUNT') ?? none), userId: BigInt(owner) };
   });
 
-  settlement.get('/transaction/api/digital-accounts/:walletId/balance', '0', ({ account, params }) => {
+  settlement.get('/transaction/api/digital-accounts/:walletId/balance', ({ account, params }) => {
     const { state, ...wallet } = walletOf(account.mainBizAccountId);
     if (wallet.id !== params.walletId) throw new ApiError('无权查看该账户');
     return wallet;
@@ -55,17 +55,17 @@ export function finance({ bff, settlement }: Platform) {
   }
 
   const records = '/business/page/condition/digital-accounts/trade-record';
-  bff.post(`/gas-station-bff/api${records}`, '0', ({ account, body }) => {
+  bff.post(`/gas-station-bff/api${records}`, ({ account, body }) => {
     const found = page(select(account, body), body);
     return { ...found, list: found.list.map(({ detail, updateTime, userId, ...listed }) => listed) };
   });
 
-  settlement.post(`/transaction/api${records}/statistics`, '0', ({ account, body }) =>
+  settlement.post(`/transaction/api${records}/statistics`, ({ account, body }) =>
     totalsOf(select(account, body)),
   );
 
   const details = '/gas-station-bff/api/business/condition/digital-accounts/trade-record/detail';
-  bff.post(details, '0', ({ account, body }) => {
+  bff.post(details, ({ account, body }) => {
     const found = movementsOf(account.mainBizAccountId).find(
       ({ id, type }) => id === body.id && type === body.type,
     );

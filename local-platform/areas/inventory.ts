@@ -53,7 +53,7 @@ export function inventory({ bff, data, mall, use }: Platform) {
   const dieselOrders = (siteId: string, state: string) =>
     ordersAt(siteId).filter((order) => order.categoryCode === 'CY' && order.state === state);
 
-  mall.post('/site/api/page/condition/sites/:siteId/purchase-oil', '0', ({ account, params, body }) => {
+  mall.post('/site/api/page/condition/sites/:siteId/purchase-oil', ({ account, params, body }) => {
     const { id } = ownSite(account, params.siteId);
     const found = purchasesOf(id).filter(
       ({ categoryId }) => !body.categoryId || categoryId === body.categoryId,
@@ -64,13 +64,13 @@ export function inventory({ bff, data, mall, use }: Platform) {
     );
   });
 
-  mall.get('/site/api/sites/:siteId/purchase-oil/total', '0', ({ account, params }) => {
+  mall.get('/site/api/sites/:siteId/purchase-oil/total', ({ account, params }) => {
     const { id } = ownSite(account, params.siteId);
     const own = purchasesOf(id);
     return { purchaseNum: sumOf(own, 'purchaseNum'), purchaseAmount: sumOf(own, 'purchaseAmount') };
   });
 
-  mall.post('/site/api/sites/:siteId/purchase-oil', '0', ({ account, params, body }) => {
+  mall.post('/site/api/sites/:siteId/purchase-oil', ({ account, params, body }) => {
     const { id: siteId } = ownSite(account, params.siteId);
     if (body.categoryId && body.categoryId !== diesel?.id) throw new ApiError('请选择商品品类');
     const [purchaseNum, purchaseAmount] = [Number(body.purchaseNum), Number(body.purchaseAmount)];
@@ -84,7 +84,7 @@ export function inventory({ bff, data, mall, use }: Platform) {
     );
   });
 
-  bff.get('/gas-station-bff/api/count/sites/:siteId/stock', '0', ({ account, params }) => {
+  bff.get('/gas-station-bff/api/count/sites/:siteId/stock', ({ account, params }) => {
     const { id, purchaseOilState } = ownSite(account, params.siteId);
     if (!purchaseOilState) return [];
     const bought = purchasesOf(id);
@@ -105,7 +105,7 @@ export function inventory({ bff, data, mall, use }: Platform) {
     ];
   });
 
-  data.get('/mall-site/site/estimate-write-off', 200, ({ account, query }) => {
+  data.get('/mall-site/site/estimate-write-off', ({ account, query }) => {
     const { id } = ownSite(account, query.siteId);
     return String(sumOf(dieselOrders(id, 'waiting_write_off'), 'goodsNum'));
   });

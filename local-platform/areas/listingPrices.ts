@@ -13,14 +13,13 @@ export function listingPrices({ bff, mall, use }: Platform) {
   const { goodsOf, skuOf } = use(siteGoods);
   const { compared, described, sitesAround } = use(market);
 
-  mall.get('/site/api/sites/:siteId/site-goods/site-goods-spu/site-goods-skus/:skuId', '0', (call) =>
+  mall.get('/site/api/sites/:siteId/site-goods/site-goods-spu/site-goods-skus/:skuId', (call) =>
     pick(skuOf(call.account, call.params), 'id', 'marketPrice', 'siteDiscountVal', 'siteFinalPrice'),
   );
 
   // The app sends the catalogue id of the goods as `siteGoodsId`.
   bff.put(
     '/gas-station-bff/api/sites/:siteId/site-goods/:siteGoodsId/site-goods-skus/:skuId/edit-market-price',
-    '0',
     ({ account, params, body }) => {
       const sku = skuOf(account, params);
       const text = String(body.marketPrice);
@@ -39,7 +38,7 @@ export function listingPrices({ bff, mall, use }: Platform) {
 
   // The page for listing prices identifies the goods by `goodsSkuId`, the one for special prices by their
   // catalogue ids.
-  mall.post('/site/api/business/condition/market/map/marketing-site-info', '0', ({ account, body }) => {
+  mall.post('/site/api/business/condition/market/map/marketing-site-info', ({ account, body }) => {
     const site = ownSite(account, body.siteId);
     const skuIds = [body.goodsSkuIds ?? []].flat();
     const sku = goodsOf(site.id).find(({ id, skuId }) => id === body.goodsSkuId || skuIds.includes(skuId));

@@ -28,16 +28,16 @@ export function map({ app, map: service }: Platform) {
     });
   });
 
-  service.get('/places/around', '0', ({ query }) =>
+  service.get('/places/around', ({ query }) =>
     findNearbyPlaces(readPoint(query), Number(query.radius)).slice(0, 1).map(describe),
   );
 
-  service.get('/places', '0', ({ query }) => {
+  service.get('/places', ({ query }) => {
     const found = findPlaces(query.keyword ?? '', query.city ?? '');
     return page(found, { pageNum: query.pageNum, pageSize: 25 }).list.map(describe);
   });
 
-  service.get('/address', '0', ({ query }) => {
+  service.get('/address', ({ query }) => {
     const point = readPoint(query);
     const region = regionAt(point);
     if (!region) return null;

@@ -85,7 +85,7 @@ export function market({ bff, mall, use, user }: Platform) {
     };
   };
 
-  bff.post('/gas-station-bff/api/market/map/site-goods-info', '0', ({ account, body }) => {
+  bff.post('/gas-station-bff/api/market/map/site-goods-info', ({ account, body }) => {
     const site = ownSite(account, body.siteId);
     const own = goodsOf(site.id);
     const around = sitesAround(site, body);
@@ -100,7 +100,7 @@ export function market({ bff, mall, use, user }: Platform) {
     };
   });
 
-  mall.post('/site/api/business/condition/market/map/site-goods-info', '0', ({ account, body }) => {
+  mall.post('/site/api/business/condition/market/map/site-goods-info', ({ account, body }) => {
     const site = ownSite(account, body.siteId);
     const skuIds = [body.goodsSkuIds ?? []].flat();
     const own = goodsOf(site.id).filter(({ skuId }) => !skuIds.length || skuIds.includes(skuId));
@@ -112,7 +112,7 @@ export function market({ bff, mall, use, user }: Platform) {
     };
   });
 
-  user.get('/adapter/v1/orgs/org-configs/:bizAccountId', 0, () => ({
+  user.get('/adapter/v1/orgs/org-configs/:bizAccountId', () => ({
     supplier_allow_view_goods_prices: '1',
     supplier_allow_self_set_discount: '1',
   }));

@@ -8,7 +8,6 @@ import { fields } from '../services.ts';
 export function members({ bff }: Platform) {
   bff.withoutLogin.post(
     '/vehicle-owner-bff/api/business-common/page/condition/single-chat-members',
-    '0',
     ({ body }) => {
       const { truckNumber, userName } = fields(body.condition);
       const matches = ({ userName: name, trucks }: Driver) =>

@@ -41,13 +41,13 @@ export function messaging({ im, app, use }: Platform) {
   const driverMembers = drivers.map(({ userId, userName }) => store.add(userId, userName));
   const zhao = driverMembers[0];
 
-  im.post('/account/import-account', '0', ({ body }) => {
+  im.post('/account/import-account', ({ body }) => {
     if (!body.sourceUserId) throw new ApiError('用户不存在');
     addUser(String(body.sourceUserId), String(body.userName));
     return null;
   });
 
-  im.post('/account/login-signature', '0', ({ body }) => {
+  im.post('/account/login-signature', ({ body }) => {
     const member = store.find(String(body.sourceUserId));
     if (!member) throw new ApiError('用户尚未注册');
     const signature = crypto.randomUUID();

@@ -67,7 +67,7 @@ export function notices({ app, im, use }: Platform) {
     return c.body(null, 204);
   });
 
-  im.post('/message/get-system-message', '0', ({ body }) => {
+  im.post('/message/get-system-message', ({ body }) => {
     // The id consists of "dev_", the account's id, "_" and a constant.
     const [, receiver] = String(body.userUid).split('_');
     const own = all.filter(({ userUid }) => userUid === receiver);

@@ -32,7 +32,7 @@ export function orderExport({ bff, use }: Platform) {
   const { addFile } = use(files);
   const { all, findOrders } = use(orders);
 
-  bff.post('/management-bff/api/business-manage/export-excel', '0', ({ account, body }) => {
+  bff.post('/management-bff/api/business-manage/export-excel', ({ account, body }) => {
     const param = fields(body.param);
     const found = findOrders(account, param);
     const byStatus = [param.status].flat().flatMap((state) => found.filter((one) => one.state === state));

@@ -10,7 +10,7 @@ export function orderFigures({ bff, freight, use }: Platform) {
   const { ordersOf } = use(orders);
   const { pointsOf } = use(reviews);
 
-  bff.post('/gas-station-bff/api/count/orders', '0', ({ account, body }) => {
+  bff.post('/gas-station-bff/api/count/orders', ({ account, body }) => {
     const own = ordersOf(account, body.siteId);
     return {
       ...statisticsOf(selectOrders(own, body)),
@@ -19,7 +19,7 @@ export function orderFigures({ bff, freight, use }: Platform) {
     };
   });
 
-  freight.get('/aggregation-search/api/orders/statistics/detail', '0', ({ account, query }) => {
+  freight.get('/aggregation-search/api/orders/statistics/detail', ({ account, query }) => {
     const found = selectOrders(ordersOf(account, query.siteId), { ...query, state: 'paid' });
     const advanced = found.filter(({ advanceType }) => advanceType);
     const others = found.filter(({ advanceType }) => !advanceType);

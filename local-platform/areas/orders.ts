@@ -82,31 +82,31 @@ export function orders({ app, isBusy, bff, freight, mall, use }: Platform) {
     return found;
   }
 
-  freight.post('/aggregation-search/api/page/condition/orders', '0', ({ account, body }) => {
+  freight.post('/aggregation-search/api/page/condition/orders', ({ account, body }) => {
     // Only a search may request more entries at once than other lists.
     const found = page(findOrders(account, body), body, body.siteParam ? 10_000 : undefined);
     return { ...found, list: found.list.map(listed) };
   });
 
   // Ids consist of digits. "orders/write-off-number" is another endpoint.
-  freight.get('/aggregation-search/api/orders/:id{\\d+}', '0', ({ account, params }) => {
+  freight.get('/aggregation-search/api/orders/:id{\\d+}', ({ account, params }) => {
     const { writeOffNumber, ...shown } = findOrder(account, params.id);
     return shown;
   });
 
-  bff.post('/gas-station-bff/api/site-order/order-label', '0', ({ account, body }) => {
+  bff.post('/gas-station-bff/api/site-order/order-label', ({ account, body }) => {
     const found = selectOrders(ordersOf(account, body.siteId), body);
     return [...new Set(found.map(({ siteGoodsType }) => siteGoodsType))];
   });
 
-  mall.post('/site/api/business/site/orders/goods-category', '0', ({ account, body }) =>
+  mall.post('/site/api/business/site/orders/goods-category', ({ account, body }) =>
     distinct(findOrders(account, body), 'categoryId').map((one) => ({
       ...pick(one, 'categoryId', 'categoryCode', 'categoryName', 'firstCategoryName'),
       id: newId(),
     })),
   );
 
-  mall.post('/site/api/business/site/orders/goods-sku-data', '0', ({ account, body }) =>
+  mall.post('/site/api/business/site/orders/goods-sku-data', ({ account, body }) =>
     distinct(selectOrders(ordersOf(account, body.siteId), body), 'goodsSkuId').map((one) =>
       pick(one, 'goodsSkuId', 'goodsSpuName', 'goodsSkuArgsName'),
     ),

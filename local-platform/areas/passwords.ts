@@ -17,7 +17,7 @@ export function passwords({ user, sessions, use }: Platform) {
   const { people, person } = use(accounts);
   const { checkCode, requireCheck } = use(sms);
 
-  user.withoutLogin.put('/adapter/v3/user/edit/password', 0, ({ body }) => {
+  user.withoutLogin.put('/adapter/v3/user/edit/password', ({ body }) => {
     const { accountId, accountName, oldPassword, password, smsInfo, type } = body;
     const account = person(String(accountName));
     if (accountId && accountId !== account.accountId) throw new ApiError('只能修改当前账号的密码');
@@ -51,27 +51,27 @@ export function passwords({ user, sessions, use }: Platform) {
     owner.scene.haveScenesTradePassword = 1;
   }
 
-  user.post('/adapter/v1/user/account/tradePassword', 0, ({ account, body }) => {
+  user.post('/adapter/v1/user/account/tradePassword', ({ account, body }) => {
     const owner = ownerOf(account, body.accountId);
     if (owner.tradePassword) throw new ApiError('交易密码已设置');
     checkCode(body.smsInfo, owner.phone, 'trovikAppSetTrade');
     saveTradePassword(owner, body.tradePassword);
   });
 
-  user.put('/adapter/v1/user/account/tradePassword', 0, ({ account, body }) => {
+  user.put('/adapter/v1/user/account/tradePassword', ({ account, body }) => {
     const owner = ownerOf(account, body.accountId);
     if (!owner.tradePassword) throw new ApiError('交易密码未设置');
     checkCode(body.smsInfo, owner.phone, 'trovikAppResetTrade');
     saveTradePassword(owner, body.newTradePassword);
   });
 
-  user.post('/adapter/v1/user/account/checkTradePassword', 0, ({ account, body }) => {
+  user.post('/adapter/v1/user/account/checkTradePassword', ({ account, body }) => {
     const { tradePassword } = ownerOf(account, body.accountId);
     if (!tradePassword) throw new ApiError('交易密码未设置');
     if (tradePassword !== body.tradePassword) throw new ApiError('交易密码错误，请重新输入');
   });
 
-  user.post('/adapter/v1/user/edit/:accountId', '0', ({ account, params, body }) => {
+  user.post('/adapter/v1/user/edit/:accountId', ({ account, params, body }) => {
     if (params.accountId !== account.accountId) throw new ApiError('只能修改当前账号的手机号');
     const phone = body.newAccountName;
     if (!isPhoneNumber(phone)) throw new ApiError('请输入正确的手机号码');

@@ -55,7 +55,7 @@ export function promotionSeats({ bff, use }: Platform) {
 
   const path = '/gas-station-bff/api/site/site-goods-sku-bargain-prices/:siteId';
 
-  bff.get(`${path}/site-promote-configs`, '0', ({ account, params }) => {
+  bff.get(`${path}/site-promote-configs`, ({ account, params }) => {
     const { id } = ownSite(account, params.siteId);
     const usable = usableSeat(id);
     return {
@@ -64,7 +64,7 @@ export function promotionSeats({ bff, use }: Platform) {
     };
   });
 
-  bff.get(`${path}/vicinity-route-transport-truck/:radius`, '0', ({ account, params }) =>
+  bff.get(`${path}/vicinity-route-transport-truck/:radius`, ({ account, params }) =>
     trucksWithin(ownSite(account, params.siteId), params.radius),
   );
 

@@ -16,7 +16,6 @@ export function promotions({ mall, use }: Platform) {
 
   mall.get(
     '/site/api/sites/:siteId/site-goods/site-goods-skus/site-goods-sku-promotion-prices',
-    '0',
     ({ account, params }) =>
       goodsOf(ownSite(account, params.siteId).id)
         .flatMap((sku) => sku.promotions.map((promotion) => ({ promotion, sku })))
@@ -26,7 +25,7 @@ export function promotions({ mall, use }: Platform) {
 
   const ofGoods = '/site/api/sites/:siteId/site-goods/site-goods-skus/:skuId/site-goods-sku-promotion-prices';
 
-  mall.post(ofGoods, '0', ({ account, params, body }) => {
+  mall.post(ofGoods, ({ account, params, body }) => {
     const sku = skuOf(account, params);
     const promotion = newPromotion(sku, body);
     const running = sku.promotions.find(isRunning);
@@ -44,13 +43,13 @@ export function promotions({ mall, use }: Platform) {
     return { promotions, promotion };
   }
 
-  mall.put(`${ofGoods}/:id/invalid`, '0', ({ account, params }) => {
+  mall.put(`${ofGoods}/:id/invalid`, ({ account, params }) => {
     const { promotion } = find(account, params);
     if (!isRunning(promotion)) throw new ApiError('该优惠已结束');
     promotion.end = new Date();
   });
 
-  mall.delete(`${ofGoods}/:id`, '0', ({ account, params }) => {
+  mall.delete(`${ofGoods}/:id`, ({ account, params }) => {
     const { promotions, promotion } = find(account, params);
     if (isRunning(promotion)) throw new ApiError('生效中的优惠不能删除，请先将其失效');
     promotions.splice(promotions.indexOf(promotion), 1);

@@ -4,7 +4,7 @@ import { fields } from '../services.ts';
 
 /** Text recognition for documents. The result doesn't depend on the picture. */
 export function recognition({ api }: Platform) {
-  api.post('/verify/ocr', '0', ({ body }) => {
+  api.post('/verify/ocr', ({ body }) => {
     const { fileId, ocrType } = fields(body.data);
     const document = typeof ocrType === 'string' && documents.get(ocrType);
     if (!fileId || !document) throw new ApiError('未识别到证件信息');

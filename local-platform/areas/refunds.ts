@@ -22,7 +22,7 @@ export function refunds({ mall, use }: Platform) {
     if (to !== 'paid') notifyReturned(order);
   }
 
-  mall.put('/site/api/orders/:id/refund', '0', ({ account, params, query, body }) => {
+  mall.put('/site/api/orders/:id/refund', ({ account, params, query, body }) => {
     const order = findOrder(account, params.id);
     const now = timestamp();
     if (query.refundChannel === 'SUPPLIER') {
@@ -38,14 +38,14 @@ export function refunds({ mall, use }: Platform) {
     move(order, 'waiting_write_off', 'cancel', { refundReason: query.reason, refundTime: now });
   });
 
-  mall.put('/site/api/orders/:id/refund-confirm', '0', ({ account, params }) => {
+  mall.put('/site/api/orders/:id/refund-confirm', ({ account, params }) => {
     const order = findOrder(account, params.id);
     move(order, 'wait_market_confirm', 'refund', { refundTime: timestamp() });
     recordSale(order, 'REFUND');
     giveBack(account.mainBizAccountId, order);
   });
 
-  mall.put('/site/api/orders/:id/refund-cancel', '0', ({ account, params }) => {
+  mall.put('/site/api/orders/:id/refund-cancel', ({ account, params }) => {
     const changes = { refundApplyTime: null, refundReason: null, remark: null };
     move(findOrder(account, params.id), 'wait_market_confirm', 'paid', changes);
   });

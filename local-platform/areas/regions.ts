@@ -91,7 +91,7 @@ export function regions({ freight }: Platform) {
   });
 
   // Needs no login.
-  freight.withoutLogin.get('/transport/api/position-dices', '0', () => tree);
+  freight.withoutLogin.get('/transport/api/position-dices', () => tree);
 }
 
 const lines = (table: string) =>

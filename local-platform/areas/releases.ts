@@ -64,7 +64,7 @@ export function releases({ bff, mall, use }: Platform) {
     return release;
   };
 
-  bff.post('/gas-station-bff/api/site/count-down', '0', ({ body }) => {
+  bff.post('/gas-station-bff/api/site/count-down', ({ body }) => {
     const { days, endTime } = body;
     if ((days === undefined) === (endTime === undefined)) throw new ApiError('请选择天数或截止日期');
     return String(endTime === undefined ? Number(days) * 86_400 : secondsTo(endTime));
@@ -72,7 +72,7 @@ export function releases({ bff, mall, use }: Platform) {
 
   const path = '/gas-station-bff/api/site/site-goods-sku-bargain-prices';
 
-  bff.post(path, '0', ({ account, body }) => {
+  bff.post(path, ({ account, body }) => {
     const site = ownSite(account, body.siteId);
     const description = String(body.description ?? '');
     if (!description.trim() || description.length > 100) throw new ApiError('营销内容须为1至100字');
@@ -88,7 +88,7 @@ export function releases({ bff, mall, use }: Platform) {
     all.unshift(newRelease(site.id, new Date(), new Date(end), description, promotion));
   });
 
-  bff.get(`${path}/sites/:siteId`, '0', ({ account, params, query }) => {
+  bff.get(`${path}/sites/:siteId`, ({ account, params, query }) => {
     const { id } = ownSite(account, params.siteId);
     return page(
       all.filter(({ siteId }) => siteId === id),
@@ -104,13 +104,13 @@ export function releases({ bff, mall, use }: Platform) {
     });
   });
 
-  mall.put('/site/api/site-goods-sku-bargain-prices/:id/invalid', '0', ({ account, params }) => {
+  mall.put('/site/api/site-goods-sku-bargain-prices/:id/invalid', ({ account, params }) => {
     const release = findOwn(account, params.id);
     if (!isRunning(release)) throw new ApiError('该营销活动已结束');
     release.isEnded = true;
   });
 
-  mall.delete('/site/api/site-goods-sku-bargain-prices/:id', '0', ({ account, params }) => {
+  mall.delete('/site/api/site-goods-sku-bargain-prices/:id', ({ account, params }) => {
     const release = findOwn(account, params.id);
     if (isRunning(release)) throw new ApiError('请先结束该营销活动');
     all.splice(all.indexOf(release), 1);

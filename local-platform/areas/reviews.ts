@@ -27,14 +27,14 @@ export function reviews({ mall, use }: Platform) {
   const all = newReviews(use(orders).all, pictures);
   const reviewsOf = (id: string) => all.filter(({ siteId }) => siteId === id);
 
-  mall.post('/site/api/page/condition/orders/reviews', '0', ({ account, body }) =>
+  mall.post('/site/api/page/condition/orders/reviews', ({ account, body }) =>
     page(
       reviewsOf(ownSite(account, body.siteId).id).map(({ review }) => review),
       body,
     ),
   );
 
-  mall.post('/site/api/count/orders/reviews-label', '0', ({ account, body }) => {
+  mall.post('/site/api/count/orders/reviews-label', ({ account, body }) => {
     const tags = reviewsOf(ownSite(account, body.siteId).id).flatMap((one) => [...one.tags]);
     return [...new Set(tags)].map((tagName) => ({
       tagId: newId(),

@@ -44,14 +44,14 @@ export function routes({ bff, data, use }: Platform) {
     };
   }
 
-  bff.post('/gas-station-bff/api/market/top/site-roote-page', '0', ({ account, body }) => {
+  bff.post('/gas-station-bff/api/market/top/site-roote-page', ({ account, body }) => {
     const matching = near(body).filter(
       ({ route }) => route.deliveryType === body.deliveryType && route.routeId !== body.excludeRouteId,
     );
     return page(matching, body).list.map((found) => row(found, account));
   });
 
-  data.get('/api/mall-site/site/route-sift', '200', ({ account, query }) => {
+  data.get('/api/mall-site/site/route-sift', ({ account, query }) => {
     const { routeId, deliveryType, excludeRouteId } = query;
     const matching = near(routeId ? { ...query, radius: Number.POSITIVE_INFINITY } : query).filter(
       ({ route }) =>
@@ -66,7 +66,7 @@ export function routes({ bff, data, use }: Platform) {
     }));
   });
 
-  data.get('/mall-site/site/vicinity-resource', '0', ({ query }) => {
+  data.get('/mall-site/site/vicinity-resource', ({ query }) => {
     const underWay = near(query).filter(({ route }) => route.deliveryType === 'afoot');
     const radius = Number(query.radius) / 1000;
     const deliveries = underWay.flatMap(({ route: { points, routeId } }) =>
@@ -84,7 +84,7 @@ export function routes({ bff, data, use }: Platform) {
     };
   });
 
-  data.get('/mall-site/site/vicinity-route/vicinity-truck', '0', ({ query }) =>
+  data.get('/mall-site/site/vicinity-route/vicinity-truck', ({ query }) =>
     find(query.pid).flatMap(({ points, truckCnt }) =>
       Array.from({ length: truckCnt }, (_, place) => {
         const [lon, lat] = points[Math.floor((points.length * (place + 0.5)) / truckCnt)] ?? [0, 0];
@@ -95,17 +95,17 @@ export function routes({ bff, data, use }: Platform) {
     ),
   );
 
-  data.get('/route/plan-trajectory/pid', '0', ({ query }) =>
+  data.get('/route/plan-trajectory/pid', ({ query }) =>
     (query.pids ?? '').split(',').flatMap((pid) => find(pid).map(trajectoryOf)),
   );
 
-  bff.post('/gas-station-bff/api/sites/:siteId/site-cooperatives', '0', ({ account, params, body }) => {
+  bff.post('/gas-station-bff/api/sites/:siteId/site-cooperatives', ({ account, params, body }) => {
     const { id } = ownSite(account, params.siteId);
     const matching = body.routeId ? find(body.routeId) : all;
     return matching.filter(({ cooperations }) => cooperations.has(id)).map(({ pid }) => pid);
   });
 
-  bff.post('/gas-station-bff/api/sites/:siteId/site-cooperative-applys', '0', ({ account, params, body }) => {
+  bff.post('/gas-station-bff/api/sites/:siteId/site-cooperative-applys', ({ account, params, body }) => {
     const { id } = ownSite(account, params.siteId);
     const [route] = find(body.routeId);
     if (!route) throw new ApiError('线路不存在或已结束');

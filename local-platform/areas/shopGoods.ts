@@ -69,7 +69,6 @@ export function shopGoods({ mall, use }: Platform) {
 
   mall.post(
     '/site/api/page/condition/sites/:siteId/site-mall-goods/site-mall-goods-skus',
-    '0',
     ({ account, params, body }) => {
       const { id } = ownSite(account, params.siteId);
       const categoryIds = [body.categoryIdList ?? []].flat();
@@ -88,14 +87,14 @@ export function shopGoods({ mall, use }: Platform) {
     },
   );
 
-  mall.get('/site/api/site-mall-goods-skus/:id', '0', ({ account, params }) => find(account, params.id));
+  mall.get('/site/api/site-mall-goods-skus/:id', ({ account, params }) => find(account, params.id));
 
-  mall.post('/site/api/site-mall-goods-skus', '0', ({ account, body }) => {
+  mall.post('/site/api/site-mall-goods-skus', ({ account, body }) => {
     const { id } = ownSite(account, body.siteId);
     add(id, body);
   });
 
-  mall.put('/site/api/site-mall-goods-skus/:id', '0', ({ account, params, body }) => {
+  mall.put('/site/api/site-mall-goods-skus/:id', ({ account, params, body }) => {
     const goods = findInStore(account, params.id);
     if (body.goodsSkuId !== goods.goodsSkuId) throw new ApiError('商品品类和规格不可修改');
     const before = goods.stock;
@@ -103,19 +102,19 @@ export function shopGoods({ mall, use }: Platform) {
     record(goods, 'SITE', before);
   });
 
-  mall.delete('/site/api/site-mall-goods-skus/:id', '0', ({ account, params }) => {
+  mall.delete('/site/api/site-mall-goods-skus/:id', ({ account, params }) => {
     shelf.splice(shelf.indexOf(findInStore(account, params.id)), 1);
   });
 
-  mall.put('/site/api/site-mall-goods-skus/:id/online', '0', ({ account, params }) => {
+  mall.put('/site/api/site-mall-goods-skus/:id/online', ({ account, params }) => {
     find(account, params.id).state = 'ONLINE';
   });
 
-  mall.put('/site/api/site-mall-goods-skus/:id/offline', '0', ({ account, params }) => {
+  mall.put('/site/api/site-mall-goods-skus/:id/offline', ({ account, params }) => {
     find(account, params.id).state = 'OFFLINE';
   });
 
-  mall.put('/site/api/site-mall-goods-skus/:id/stock', '0', ({ account, params, body }) => {
+  mall.put('/site/api/site-mall-goods-skus/:id/stock', ({ account, params, body }) => {
     const goods = find(account, params.id);
     if (!/^\d{1,9}$/.test(String(body.currentStock))) throw new ApiError('请输入正确的库存数量');
     if (body.stock !== String(goods.stock)) {
@@ -125,7 +124,7 @@ export function shopGoods({ mall, use }: Platform) {
     record(goods, 'SITE', Number(body.stock));
   });
 
-  mall.get('/product/api/categories/nonEnergySecondCategory', '0', ({ account, query }) => {
+  mall.get('/product/api/categories/nonEnergySecondCategory', ({ account, query }) => {
     const { id } = ownSite(account, query.siteId);
     const own = new Set(shelf.filter(({ siteId }) => siteId === id).map(({ categoryId }) => categoryId));
     return categories

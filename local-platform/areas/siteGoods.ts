@@ -99,7 +99,7 @@ export function siteGoods({ mall, use }: Platform) {
   ];
   const goodsOf = (siteId: unknown) => all.filter((sku) => sku.siteId === siteId);
 
-  mall.post('/site/api/condition/sites/site-goods/site-goods-skus', '0', ({ account, body }) =>
+  mall.post('/site/api/condition/sites/site-goods/site-goods-skus', ({ account, body }) =>
     goodsOf(ownSite(account, body.siteId).id)
       .filter(({ categoryId }) => !body.categoryId || categoryId === body.categoryId)
       .map((sku) =>

@@ -139,29 +139,29 @@ export function sites({ mall, use }: Platform) {
     return site;
   }
 
-  mall.get('/site/api/sites/user/:bizAccountId', '0', ({ params }) => {
+  mall.get('/site/api/sites/user/:bizAccountId', ({ params }) => {
     const site = siteOf(params.bizAccountId);
     return site && pick(site, ...infoKeys);
   });
 
-  mall.get('/site/api/sites/:siteId', '0', ({ params }) => {
+  mall.get('/site/api/sites/:siteId', ({ params }) => {
     const site = all.find(({ id }) => id === params.siteId);
     if (!site) throw new ApiError('站点不存在');
     return pick(site, ...detailKeys);
   });
 
-  mall.put('/site/api/sites/:siteId/notice', '0', ({ account, params, body }) => {
+  mall.put('/site/api/sites/:siteId/notice', ({ account, params, body }) => {
     const notice = String(body.siteNotice ?? '');
     if (!notice.trim() || notice.length > 100) throw new ApiError('站点公告须为1至100字');
     ownSite(account, params.siteId).siteNotice = notice;
   });
 
-  mall.put('/site/api/sites/:siteId/picture', '0', ({ account, params, body }) => {
+  mall.put('/site/api/sites/:siteId/picture', ({ account, params, body }) => {
     if (typeof body.pictureFirst !== 'string') throw new ApiError('请上传图片');
     ownSite(account, params.siteId).pictureFirst = body.pictureFirst;
   });
 
-  mall.post('/product/api/page/condition/categories', '0', ({ body }) =>
+  mall.post('/product/api/page/condition/categories', ({ body }) =>
     page(
       categories.map((category) => pick(category, 'id', 'categoryCode', 'categoryName', 'createTime')),
       body,

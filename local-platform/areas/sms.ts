@@ -16,12 +16,12 @@ export function sms({ api }: Platform) {
     }
   }
 
-  api.withoutLogin.post('/v1/sms/sendVerificationCode', 0, ({ body }) => {
+  api.withoutLogin.post('/v1/sms/sendVerificationCode', ({ body }) => {
     if (!isPhoneNumber(body.telephone)) throw new ApiError('请输入正确的手机号码');
     sent.add(`${body.telephone} ${body.businessType}`);
   });
 
-  api.withoutLogin.post('/v1/sms/checkCode', 0, ({ body }) => {
+  api.withoutLogin.post('/v1/sms/checkCode', ({ body }) => {
     checkCode(body, body.telephone, body.businessType);
     confirmed.add(`${body.telephone} ${body.businessType}`);
   });

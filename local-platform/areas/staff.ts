@@ -32,7 +32,7 @@ export function staff({ user, sessions, use }: Platform) {
     return { phone, name };
   }
 
-  user.post('/adapter/v1/staff/getList', '0', ({ account, body }) => {
+  user.post('/adapter/v1/staff/getList', ({ account, body }) => {
     if (body.accountId !== account.mainBizAccountId || body.orgId !== account.orgId) {
       throw new ApiError('只能查看本站点的员工');
     }
@@ -49,13 +49,13 @@ export function staff({ user, sessions, use }: Platform) {
     return page(members, body);
   });
 
-  user.post('/adapter/v1/staff', '0', ({ account: owner, body }) => {
+  user.post('/adapter/v1/staff', ({ account: owner, body }) => {
     const { phone, name } = readEntries(body, owner);
     if (people.some((person) => person.phone === phone)) throw new ApiError('该账号已存在', '15');
     people.push(newAccount(phone, name, { employer: owner }));
   });
 
-  user.put('/adapter/v1/staff', '0', ({ account: owner, body }) => {
+  user.put('/adapter/v1/staff', ({ account: owner, body }) => {
     const changed = member(owner, body.accountId);
     const entries = readEntries(body, owner);
     if (people.some((person) => person !== changed && person.phone === entries.phone)) {
@@ -64,7 +64,7 @@ export function staff({ user, sessions, use }: Platform) {
     Object.assign(changed, entries);
   });
 
-  user.delete('/adapter/v1/staff/:accountId', '0', ({ account: owner, params }) => {
+  user.delete('/adapter/v1/staff/:accountId', ({ account: owner, params }) => {
     const leaver = member(owner, params.accountId);
     people.splice(people.indexOf(leaver), 1);
     for (const [token, person] of sessions) if (person === leaver) sessions.delete(token);

@@ -17,7 +17,6 @@ export function stockRecords({ mall, use }: Platform) {
 
   mall.post(
     '/site/api/page/condition/sites/:siteId/stock-detail/site-mall-goods-skus',
-    '0',
     ({ account, params, body }) => {
       const { id } = ownSite(account, params.siteId);
       const categoryIds = [body.categoryIdList ?? []].flat();

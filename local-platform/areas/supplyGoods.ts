@@ -18,7 +18,7 @@ export function supplyGoods({ bff, mall, use }: Platform) {
     return supplied.find((goods) => isOwn && goods.recordId === recordId);
   }
 
-  mall.post('/store/api/page/condition/site/pickup-store', '0', ({ account, body }) => {
+  mall.post('/store/api/page/condition/site/pickup-store', ({ account, body }) => {
     const ownGoods = ownSite(account, body.siteId) === station ? supplied : [];
     const found = page(ownGoods, body);
     const list = found.list.map((goods) => ({
@@ -28,12 +28,12 @@ export function supplyGoods({ bff, mall, use }: Platform) {
     return { ...found, list };
   });
 
-  mall.get('/store/api/pickup-store/:id', '0', ({ account, params }) => {
+  mall.get('/store/api/pickup-store/:id', ({ account, params }) => {
     const goods = own(account, params.id);
     return goods && pickupStoreRecord(station.id, goods, ordersAt(station.id));
   });
 
-  mall.put('/store/api/pickup-store/labor-fee/operate/:id', '0', ({ account, params, body }) => {
+  mall.put('/store/api/pickup-store/labor-fee/operate/:id', ({ account, params, body }) => {
     const goods = own(account, params.id);
     if (!goods) throw new ApiError('该商品不存在或不属于本站点');
     const { laborFee } = body;
@@ -45,7 +45,7 @@ export function supplyGoods({ bff, mall, use }: Platform) {
     goods.ordered.store.laborPrice = laborFee;
   });
 
-  bff.get('/gas-station-bff/api/site-mall-goods/platform-product/:id', '0', ({ params }) => {
+  bff.get('/gas-station-bff/api/site-mall-goods/platform-product/:id', ({ params }) => {
     const goods = supplied.find(({ productId }) => productId === params.id);
     return goods && platformProductDetail(goods, ordersAt(station.id));
   });

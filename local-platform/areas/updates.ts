@@ -49,13 +49,13 @@ export function updates({ api, user, app }: Platform) {
     return c.body(null, 204);
   });
 
-  api.withoutLogin.post('/app-manage/getLastVersion', '0', () => {
+  api.withoutLogin.post('/app-manage/getLastVersion', () => {
     if (!offer) return null;
     const { versionNumber, versionUrl, versionMd5 = offer.md5, versionIllustrate, isForceUpdate = 0 } = offer;
     return { id: newId(), versionNumber, versionUrl, versionMd5, versionIllustrate, isForceUpdate };
   });
-  api.post('/app-pre-update/page/condition/list', '0', ({ body }) => page(announcements, body));
-  user.post('/adapter/v3/operate-log', '0', () => null);
+  api.post('/app-pre-update/page/condition/list', ({ body }) => page(announcements, body));
+  user.post('/adapter/v3/operate-log', () => null);
 
   app.get('/platform/updates/package.apk', (c) => {
     if (!offer) return c.text('No version is offered.', 404);

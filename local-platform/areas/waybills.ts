@@ -17,7 +17,7 @@ export function waybills({ mall, use }: Platform) {
   const { ownSite } = use(sites);
   const routes = pledgeRoutes();
 
-  mall.post('/site/api/condition/route/pledge-waybills', '0', ({ account, body }) => {
+  mall.post('/site/api/condition/route/pledge-waybills', ({ account, body }) => {
     ownSite(account, body.siteId);
     const routeList = routes.filter(
       ({ routeId, shipperId }) =>

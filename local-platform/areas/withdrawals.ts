@@ -53,13 +53,13 @@ export function withdrawals({ settlement, use, isBusy }: Platform) {
     return wallet;
   }
 
-  settlement.get('/transaction/api/condition/digital-accounts/:walletId/bank-cards', '0', (call) => {
+  settlement.get('/transaction/api/condition/digital-accounts/:walletId/bank-cards', (call) => {
     ownWallet(call.account, call.params.walletId);
     return cardsOf(call.account)[0] ?? null;
   });
 
   const relations = '/transaction/api/page/condition/digital-accounts/:walletId/digital-card-relations';
-  settlement.post(relations, '0', ({ account, params, body }) => {
+  settlement.post(relations, ({ account, params, body }) => {
     ownWallet(account, params.walletId);
     return page(cardsOf(account), body);
   });
@@ -78,7 +78,7 @@ export function withdrawals({ settlement, use, isBusy }: Platform) {
     };
   }
 
-  settlement.get('/transaction/api/business/user-withdraw-config', '0', ({ account, query }) => {
+  settlement.get('/transaction/api/business/user-withdraw-config', ({ account, query }) => {
     if (query.userId !== account.mainBizAccountId) throw new ApiError('无权查看该账户');
     return termsOf(account.mainBizAccountId);
   });
@@ -100,11 +100,11 @@ export function withdrawals({ settlement, use, isBusy }: Platform) {
     return target;
   }
 
-  settlement.post('/transaction/api/financial/withdrawal-check', '0', ({ account, body }) => {
+  settlement.post('/transaction/api/financial/withdrawal-check', ({ account, body }) => {
     check(account, body);
   });
 
-  settlement.post('/transaction/api/withdraw-records', '0', ({ account, body }) => {
+  settlement.post('/transaction/api/withdraw-records', ({ account, body }) => {
     const target = check(account, body);
     const wallet = walletOf(account.mainBizAccountId);
     const fee = Number(body.withdrawCommission);

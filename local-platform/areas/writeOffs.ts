@@ -42,7 +42,7 @@ export function writeOffs({ freight, mall, use }: Platform) {
     if (reason) throw new ApiError(reason);
   }
 
-  freight.get('/aggregation-search/api/orders/write-off-number', '0', ({ account, query }) => {
+  freight.get('/aggregation-search/api/orders/write-off-number', ({ account, query }) => {
     const { id } = ownSite(account, query.siteId);
     const order = all.find(({ writeOffNumber }) => writeOffNumber === query.writeOffNumber);
     if (!order) throw new ApiError('核销码不存在，请核对后重试');
@@ -50,7 +50,7 @@ export function writeOffs({ freight, mall, use }: Platform) {
     return pick(order, ...shownKeys);
   });
 
-  mall.put('/site/api/orders/:id/write-off', '0', ({ account, params, query }) => {
+  mall.put('/site/api/orders/:id/write-off', ({ account, params, query }) => {
     const order = findOrder(account, params.id);
     check(order, query.siteId);
     Object.assign(order, { state: 'paid', payTime: timestamp() });
