@@ -1,5 +1,5 @@
 import { onIos, onPhone } from './platform.ts';
-import { StorageFull } from './StorageFull.ts';
+import { StorageError } from './StorageError.ts';
 
 export interface RawRequest {
   method: string;
@@ -54,7 +54,7 @@ const plainName = /^[ !#-~]*$/;
 /**
  * Sends a request. On phones, Capacitor replaces the web view's XMLHttpRequest by the phone's own HTTP client
  * (see capacitor.config.json), so services need no CORS headers there. Throws an `HttpError`, or
- * `StorageFull`.
+ * `StorageError`.
  */
 export function sendHttp(call: RawRequest): Promise<RawResponse> {
   return new Promise((resolve, reject) => {
@@ -90,7 +90,7 @@ export function sendHttp(call: RawRequest): Promise<RawResponse> {
       import('./uploadFromPhone.ts')
         .then(({ uploadFromPhone }) => uploadFromPhone(call, body, onSent))
         .then(resolve, (error) => {
-          if (error instanceof StorageFull) reject(error);
+          if (error instanceof StorageError) reject(error);
           fail('connectionError');
         })
         .finally(() => clearTimeout(timer));

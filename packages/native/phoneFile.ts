@@ -1,6 +1,6 @@
 import type { Directory } from '@capacitor/filesystem';
 import { onIos, onPhone } from './platform.ts';
-import { StorageFull } from './StorageFull.ts';
+import { StorageError } from './StorageError.ts';
 
 /** Maximum number of bytes that are sent to the phone's native code in one call, where they are converted to text. */
 export const pieceSize = 1 << 20;
@@ -19,7 +19,7 @@ export const packageFolder = '.updates';
 
 /**
  * Copies data to a temporary file that the phone's native code can read. Returns the file's URL. Throws
- * `StorageFull` if there isn't enough space.
+ * `StorageError` if there isn't enough space.
  */
 export async function copyToPhone(bytes: Blob, name: string): Promise<string> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
@@ -31,11 +31,11 @@ export async function copyToPhone(bytes: Blob, name: string): Promise<string> {
       else await Filesystem.appendFile({ ...target, data });
     }
     const [{ uri }, { size }] = await Promise.all([Filesystem.getUri(target), Filesystem.stat(target)]);
-    if (size !== bytes.size) throw new StorageFull();
+    if (size !== bytes.size) throw new StorageError();
     return uri;
   } catch (error) {
     await deleteFromPhone(name);
-    throw (error as { code?: string }).code === fullCode ? new StorageFull() : error;
+    throw (error as { code?: string }).code === fullCode ? new StorageError() : error;
   }
 }
 
@@ -43,7 +43,7 @@ export async function copyToPhone(bytes: Blob, name: string): Promise<string> {
 const room = 4 << 20;
 
 /**
- * Throws `StorageFull` if the phone has no space for a photo or a document. Plugins give no reason when they
+ * Throws `StorageError` if the phone has no space for a photo or a document. Plugins give no reason when they
  * can't write a file, so this tries to write one.
  */
 export async function requireFreeSpace(): Promise<void> {

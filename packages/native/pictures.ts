@@ -11,7 +11,7 @@ export type PictureSource = 'camera' | 'album';
 export const pickingNeedsPermission = onPhone;
 
 /**
- * Lets the user take or choose a picture. Returns undefined if they cancel. Throws `StorageFull` if the
+ * Lets the user take or choose a picture. Returns undefined if they cancel. Throws `StorageError` if the
  * phone's storage is full. If the phone kills the app meanwhile, `restorePhoto` finds the picture with the
  * same `restoreKey`.
  */
@@ -97,7 +97,7 @@ async function pickInBrowser(source: PictureSource): Promise<File | undefined> {
 export const recordingNeedsTouch = onIos;
 
 /**
- * Lets the user record a video. Returns undefined if they cancel. Throws `StorageFull` if the phone's storage
+ * Lets the user record a video. Returns undefined if they cancel. Throws `StorageError` if the phone's storage
  * is full. On iPhones, the web view is used because its videos are smaller than those of the plugin. On
  * Android, the plugin is used because the web view crashes the app with some cameras.
  */

@@ -1,10 +1,10 @@
 import type { Operations, WorkerRequest, WorkerResponse } from './privateFileWorker.ts';
 import { openFolder } from './privateFolder.ts';
-import { StorageFull } from './StorageFull.ts';
+import { StorageError } from './StorageError.ts';
 
 /**
  * A file in the app's private storage with random access. It can be larger than the memory. It can only be
- * opened once at a time. Writing throws `StorageFull` if there is no space.
+ * opened once at a time. Writing throws `StorageError` if there is no space.
  */
 export interface PrivateFile {
   size(): Promise<number>;
@@ -79,7 +79,7 @@ function callWorker<Name extends keyof Operations>(
   worker.postMessage(request, transferred);
   return new Promise((resolve, reject) => {
     pending.set(request.id, ({ value, error, isFull }) => {
-      if (error) reject(isFull ? new StorageFull() : new Error(error));
+      if (error) reject(isFull ? new StorageError() : new Error(error));
       else resolve(value as Awaited<ReturnType<Operations[Name]>>);
     });
   });

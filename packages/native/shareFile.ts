@@ -17,7 +17,7 @@ export interface SharedFile {
 
 /**
  * Loads a file and opens the phone's share sheet. If there is none, the file is downloaded. Resolves when the
- * sheet opens, whatever the user does there. Throws if the file can't be loaded, and `StorageFull` if the
+ * sheet opens, whatever the user does there. Throws if the file can't be loaded, and `StorageError` if the
  * phone has no space for it.
  */
 export async function shareFile(file: SharedFile): Promise<void> {

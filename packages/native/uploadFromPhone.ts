@@ -1,5 +1,5 @@
 import { copyToPhone, deleteFromPhone } from './phoneFile.ts';
-import { StorageFull } from './StorageFull.ts';
+import { StorageError } from './StorageError.ts';
 
 /**
  * Error code if the user has refused the storage permission. Up to Android 10, the plugin asks for it before
@@ -69,7 +69,7 @@ export async function uploadFromPhone(
     return rawResponse(responseCode, response, received);
   } catch (error) {
     if ((error as { code?: string }).code === refusedCode)
-      throw new StorageFull('没有存储权限，无法上传，请在手机设置中允许');
+      throw new StorageError('没有存储权限，无法上传，请在手机设置中允许');
     const { httpStatus, body: text, headers: received } = (error as { data?: UploadError }).data ?? {};
     if (!httpStatus) throw error;
     return rawResponse(httpStatus, text, received);

@@ -3,7 +3,7 @@ import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { storageErrorOr } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageError.ts';
 import { shareFile } from '#native/shareFile.ts';
 import type { ContentProps } from './ContentProps.ts';
 import styles from './FileContent.module.css';

@@ -9,7 +9,7 @@ import { showErrorToast, showToast } from '#kv_component_library/overlays/toast.
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { chooseFiles } from '#native/chooseFiles.ts';
 import { pickingNeedsPermission, pickPicture, recordingNeedsTouch, recordVideo } from '#native/pictures.ts';
-import { storageErrorOr } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageError.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import styles from './ChatMorePanel.module.css';
 import { cameraText, microphoneText, requestChatPermission } from './requestChatPermission.ts';

@@ -69,7 +69,7 @@ const service = {
   },
 };
 
-const fullPhone = async () => new (await import('#native/StorageFull.ts')).StorageFull();
+const fullPhone = async () => new (await import('#native/StorageError.ts')).StorageError();
 
 async function storeFile({ name }: File): Promise<string> {
   const trouble = uploadTroubles.shift();

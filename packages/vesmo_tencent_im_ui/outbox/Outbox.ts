@@ -10,7 +10,7 @@ import {
   MessagingErrorCode,
   type OutgoingMessage,
 } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { StorageFull } from '#native/StorageFull.ts';
+import { StorageError } from '#native/StorageError.ts';
 import { clearSources } from './ownFiles.ts';
 import { PendingRecalls } from './PendingRecalls.ts';
 import { showMessageResult } from './showMessageResult.ts';
@@ -225,13 +225,13 @@ export class Outbox {
   }
 }
 
-/** After a `StorageFull`, the user has to act first: free space, allow the access or choose another file. */
+/** After a `StorageError`, the user has to act first: free space, allow the access or choose another file. */
 const isPermanent = (error: unknown): boolean =>
-  error instanceof StorageFull || isMessagingError(error, MessagingErrorCode.call);
+  error instanceof StorageError || isMessagingError(error, MessagingErrorCode.call);
 
 function markRefused(unsent: UnsentMessage, error: unknown): void {
   unsent.change({ state: 'refused', mayHaveArrived: false });
-  const reason = error instanceof StorageFull ? `，${error.message}` : '';
+  const reason = error instanceof StorageError ? `，${error.message}` : '';
   if (unsent.isOwn) showMessageResult(`给${unsent.receiver}的消息发送失败${reason}`);
 }
 

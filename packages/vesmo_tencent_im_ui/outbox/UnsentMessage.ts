@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { StorageFull } from '#native/StorageFull.ts';
+import { StorageError } from '#native/StorageError.ts';
 import {
   isRemovedElsewhere,
   readCopy,
@@ -83,7 +83,7 @@ export class UnsentMessage {
       return true;
     } catch (error) {
       console.error(error);
-      this.#lacksRoom = error instanceof StorageFull;
+      this.#lacksRoom = error instanceof StorageError;
       return false;
     }
   }

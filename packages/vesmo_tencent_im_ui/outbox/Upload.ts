@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { compressPicture } from '#kv_component_library/pictures/compressPicture.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { StorageFull } from '#native/StorageFull.ts';
+import { StorageError } from '#native/StorageError.ts';
 import { readVideo } from '#vesmo_tencent_im_ui/media/readVideo.ts';
 import { saveSource } from './ownFiles.ts';
 
@@ -65,7 +65,7 @@ export class Upload {
       .slice(0, 1)
       .arrayBuffer()
       .catch(() => {
-        throw new StorageFull('文件已无法读取，请重新选择');
+        throw new StorageError('文件已无法读取，请重新选择');
       });
     // Compressing would remove the animation of a GIF. Pictures that can't be read here are sent unchanged.
     const isStill = this.kind === 'image' && file.type !== 'image/gif';

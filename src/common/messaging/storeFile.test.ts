@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { openPreferences } from '#common/preferences.ts';
 import { saveToken } from '#common/session/loginState.ts';
 import { setInBackground } from '#kv_component_library/state/appState.ts';
-import { StorageFull } from '#native/StorageFull.ts';
+import { StorageError } from '#native/StorageError.ts';
 import { storeFile } from './storeFile.ts';
 
 vi.mock('#native/network.ts', () => ({ checkConnectivity: async () => 'wifi' }));
@@ -11,7 +11,7 @@ vi.mock('#native/http.ts', async (original) => ({
   ...(await original<object>()),
   sendHttp() {
     attempts++;
-    return Promise.reject(new StorageFull('没有存储权限'));
+    return Promise.reject(new StorageError('没有存储权限'));
   },
 }));
 

@@ -1,12 +1,12 @@
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
-import { storageFullCode } from '#common/request/RequestFailure.ts';
+import { storageErrorCode } from '#common/request/RequestFailure.ts';
 import { maintenanceCode, sessionExpiredCode } from '#common/request/request.ts';
 import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
 import type { Messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { MessagingError, MessagingErrorCode } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { StorageFull } from '#native/StorageFull.ts';
+import { StorageError } from '#native/StorageError.ts';
 
 /**
  * Errors that have nothing to do with the file, so the upload can be retried: expired login, maintenance,
@@ -20,7 +20,7 @@ export const storeFile: Messaging['storeFile'] = async (file, options) => {
     uploadFile(file, PictureKind.other, { ...options, acceptsAnyStatus: true }),
   );
   if (!response) throw new Error(`${file.name} was not uploaded.`);
-  if (response.code === storageFullCode) throw new StorageFull(response.message);
+  if (response.code === storageErrorCode) throw new StorageError(response.message);
   if (!response.ok) {
     const status = Number(response.code);
     const code = status >= 500 ? MessagingErrorCode.trouble : MessagingErrorCode.call;

@@ -12,7 +12,7 @@ import {
 import { offerAppSettings } from '#kv_component_library/permissions/offerAppSettings.ts';
 import { compressPicture } from '#kv_component_library/pictures/compressPicture.ts';
 import { type PictureSource, pickingNeedsPermission, pickPicture, restorePhoto } from '#native/pictures.ts';
-import { storageErrorOr } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageError.ts';
 
 /**
  * Asks the user for the source (camera or album), for the permission and for the picture. Returns a

@@ -4,7 +4,7 @@ import { enumeration, type ValueOf } from '#common/models/enumeration.ts';
 import { sleep } from '#common/sleep.ts';
 import { HttpError, type RawResponse, sendHttp } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { StorageFull } from '#native/StorageFull.ts';
+import { StorageError } from '#native/StorageError.ts';
 import { failedInBackground } from './background.ts';
 import { decodeJson } from './decodeJson.ts';
 import {
@@ -12,7 +12,7 @@ import {
   offlineFailure,
   RequestFailure,
   statusFailure,
-  storageFullCode,
+  storageErrorCode,
 } from './RequestFailure.ts';
 
 export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'DELETE';
@@ -97,8 +97,8 @@ export class HttpClient {
     try {
       return await this.#sendOnce(message);
     } catch (error) {
-      // With `storageFullCode`, the phone has refused to send the file, and would refuse again.
-      const isFinal = error instanceof RequestFailure && (error.code > 0 || error.code === storageFullCode);
+      // With `storageErrorCode`, the phone has refused to send the file, and would refuse again.
+      const isFinal = error instanceof RequestFailure && (error.code > 0 || error.code === storageErrorCode);
       if (!message.isIdempotent || isFinal || !(await failedInBackground())) throw error;
       return this.#sendOnce(message);
     }
@@ -155,10 +155,10 @@ export class HttpClient {
       return await send();
     } catch (error) {
       const kind = error instanceof HttpError ? error.kind : 'connectionError';
-      const isFull = error instanceof StorageFull;
+      const isRefusedByPhone = error instanceof StorageError;
       return this.#fail(
         { request, kind, message: String(error) },
-        isFull ? new RequestFailure(storageFullCode, error.message) : noResponseFailure(kind),
+        isRefusedByPhone ? new RequestFailure(storageErrorCode, error.message) : noResponseFailure(kind),
       );
     } finally {
       HttpClient.inFlight--;

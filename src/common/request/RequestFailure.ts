@@ -5,7 +5,7 @@ export class RequestFailure extends Error {
   constructor(
     /**
      * The HTTP status, or -1 if there was no response, `offlineCode` without a connection, or
-     * `storageFullCode` if the phone couldn't send the file.
+     * `storageErrorCode` if the phone couldn't send the file.
      */
     readonly code: number,
     message: string,
@@ -34,7 +34,7 @@ const statusMessages: Record<number, string> = {
 };
 
 export const offlineCode = -100;
-export const storageFullCode = -101;
+export const storageErrorCode = -101;
 
 export const offlineFailure = () => new RequestFailure(offlineCode, '无网络');
 

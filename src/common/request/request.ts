@@ -16,7 +16,7 @@ import { checkConnectivity } from '#native/network.ts';
 import { enqueueChange, hasPendingChange } from './changeQueue.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
 import { type AppliedCheck, pollUntilKnown } from './pollUntilKnown.ts';
-import { offlineCode, RequestFailure, storageFullCode } from './RequestFailure.ts';
+import { offlineCode, RequestFailure, storageErrorCode } from './RequestFailure.ts';
 import { isErrorToastOff, withoutErrorToast } from './withoutErrorToast.ts';
 
 /**
@@ -42,7 +42,7 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
    */
   isPartOfChange?: boolean;
   /**
-   * Accepts every HTTP status as a response. `code` is then the status, or `storageFullCode` if the phone
+   * Accepts every HTTP status as a response. `code` is then the status, or `storageErrorCode` if the phone
    * couldn't send the file. In that case, `message` says why.
    */
   acceptsAnyStatus?: boolean;
@@ -162,8 +162,8 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<Ap
     const status = error instanceof RequestFailure ? error.code : 0;
     const expiredResponse = showFailure(error, message, showError);
     if (expiredResponse) return expiredResponse;
-    const hasStatus = status > 0 || status === storageFullCode;
-    const reason = status === storageFullCode ? (error as RequestFailure).message : '';
+    const hasStatus = status > 0 || status === storageErrorCode;
+    const reason = status === storageErrorCode ? (error as RequestFailure).message : '';
     return acceptsAnyStatus && hasStatus ? { ok: false, code: status, data: null, message: reason } : null;
   }
 }
@@ -309,7 +309,7 @@ function showFailure(
   if (showError && !isToastOff && !isAlreadyShown) {
     // The caller will show that its action failed. As a result toast, the reason stays visible long enough to
     // be read.
-    if (code === storageFullCode) showResultToast(message);
+    if (code === storageErrorCode) showResultToast(message);
     else showErrorToast(message);
   }
   return null;

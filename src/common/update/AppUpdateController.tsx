@@ -15,7 +15,7 @@ import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts'
 import { readAppVersion } from '#native/appVersion.ts';
 import { canInstallUpdates } from '#native/canInstallUpdates.ts';
 import { hasInstaller, openInstaller, requestInstallPermission } from '#native/installer.ts';
-import { storageErrorOr } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageError.ts';
 import { fetchLatestVersion, fetchPreUpdate, logUpdateEvent } from './api.ts';
 import { chooseDialogs } from './chooseDialogs.ts';
 import { CorruptedPackage, downloadPackage } from './download/downloadPackage.ts';

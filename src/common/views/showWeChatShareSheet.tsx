@@ -6,7 +6,7 @@ import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import { storageErrorOr } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageError.ts';
 import { type SharedFile, shareFile } from '#native/shareFile.ts';
 import styles from './showWeChatShareSheet.module.css';
 

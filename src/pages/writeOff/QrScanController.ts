@@ -9,7 +9,7 @@ import { ensureStoragePermission } from '#kv_component_library/permissions/ensur
 import { Camera } from '#native/camera.ts';
 import { CodeReader } from '#native/codeReader.ts';
 import { pickPicture } from '#native/pictures.ts';
-import { storageErrorOr } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageError.ts';
 import { bindCloudSpeaker } from '#pages/settings/api.ts';
 import { albumText } from './openQrScanner.ts';
 import { WriteOffController } from './WriteOffController.ts';

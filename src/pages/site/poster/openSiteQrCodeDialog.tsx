@@ -9,7 +9,7 @@ import { showResultToast, showSuccessToast } from '#kv_component_library/overlay
 import { ensureStoragePermission } from '#kv_component_library/permissions/ensurePermission.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { hasAlbum, saveToAlbum } from '#native/album.ts';
-import { storageErrorOr } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageError.ts';
 import { readSiteInfo, type SiteInfo } from '#pages/site/models.ts';
 import styles from './openSiteQrCodeDialog.module.css';
 

@@ -2,12 +2,12 @@
  * Thrown if the phone's storage is full, if the app may not use it, or if a chosen file can't be read any more. The
  * message is meant for the user.
  */
-export class StorageFull extends Error {
+export class StorageError extends Error {
   constructor(message = '手机存储空间不足，请清理后重试') {
     super(message);
   }
 }
 
-/** Returns the message to show for an error: its own if it is a `StorageFull`, otherwise the given text. */
+/** Returns the message to show for an error: its own if it is a `StorageError`, otherwise the given text. */
 export const storageErrorOr = (error: unknown, otherwise: string): string =>
-  error instanceof StorageFull ? error.message : otherwise;
+  error instanceof StorageError ? error.message : otherwise;
