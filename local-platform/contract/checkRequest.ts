@@ -46,7 +46,7 @@ function schemaOf({ query = {}, body = noValue, type, client }: Endpoint) {
   });
 }
 
-/** The app has sent a request that the real services wouldn't understand. */
+/** Thrown if a request of the app doesn't match the contract. */
 export class BrokenContract extends HTTPException {}
 
 export function checkRequest(name: string, endpoint: Endpoint, request: Request): void {

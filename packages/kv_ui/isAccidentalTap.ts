@@ -30,14 +30,13 @@ export function trackTouch({ type, timeStamp: time, clientX: x, clientY: y, targ
 }
 
 /**
- * Whether a tap should be ignored: because its target appeared under the finger during the touch, or because
- * it is the second half of a double tap whose first half removed or moved the target. `missed` is the button
- * that the tap just missed.
+ * Whether a tap should be ignored: because its target appeared under the finger during the touch, or because it
+ * quickly follows a tap at the same place whose target has disappeared or moved. `missed` is the button that the tap just missed.
  */
 export function isAccidentalTap({ type, target }: MouseEvent, missed?: Element): boolean {
   const [tap, previousTap] = [currentTap, lastTap];
   if (!tap) return false;
-  // However many quick taps follow one, they count once, except where people mean each of them.
+  // Ignored taps extend the pause, except on buttons that people tap repeatedly on purpose.
   const isRepeatable = (missed ?? (target as Element)).closest(repeatable) !== null;
   const isDoubleTap =
     previousTap !== undefined &&

@@ -57,7 +57,7 @@ function openChat(): () => string[] {
   return () => chat.messages.map(({ id }) => id);
 }
 
-test('keeps sent and unsent messages in sight while the older ones are missing', async () => {
+test('keeps new messages visible while the older ones are missing', async () => {
   await messaging.signIn({ appId: 1, userId: 'me', signature: '' });
   const visible = openChat();
   const content = { kind: 'file', url: '', name: '磅单', size: 1 } as const;

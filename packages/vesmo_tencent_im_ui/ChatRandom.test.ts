@@ -1,6 +1,6 @@
 import { configure } from 'mobx';
 import { expect, vi } from 'vitest';
-import { type Random, testRandomly } from '#kv_component_library/testing/testRandomly.ts';
+import { pass, type Random, testRandomly } from '#kv_component_library/testing/testRandomly.ts';
 import { UnreliableNetwork } from '#kv_component_library/testing/UnreliableNetwork.ts';
 import { type Message, MessagingErrorCode } from '#kv_tencent_im_sdk/MessagingService.ts';
 // biome-ignore lint/plugin/rooms: the mock backend already knows what each user should see.
@@ -27,8 +27,6 @@ vi.mock('#native/storage.ts', () => ({
     remove: async (key: string) => void disk.delete(key),
   }),
 }));
-
-const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
 /** The messaging service with a user and a driver who has already written some messages. */
 function createService(random: Random) {

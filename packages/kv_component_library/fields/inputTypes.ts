@@ -23,13 +23,13 @@ const passwordrules = 'minlength: 8; maxlength: 18; required: lower; required: u
 const lettersAndDigits = chainRules(halfWidth, removeCharacters(/[^0-9A-Za-z]/g));
 
 /** Chinese including rare characters, ASCII, full-width forms and line breaks. */
-const letters = String.raw`\r\n\u0020-\u007e\u0080-\u00be\u2000-\u201f\u2e80-\ua4cf\uf900-\ufaff\ufe30-\ufe4f\uff00-\uffef\u{20000}-\u{3ffff}`;
+const basicCharacters = String.raw`\r\n\u0020-\u007e\u0080-\u00be\u2000-\u201f\u2e80-\ua4cf\uf900-\ufaff\ufe30-\ufe4f\uff00-\uffef\u{20000}-\u{3ffff}`;
 /** Signs such as × … ℃ → ≤ ①, without those that phones show as emoji. */
 const signs = String.raw`\u00d7\u00f7\u2020-\u2027\u2030-\u203b\u2100-\u2121\u2150-\u2193\u2200-\u22ff\u2460-\u24c1\u24c3-\u24ff`;
 
 /** Removes emoji and other pictographs. */
-export const symbols = removeCharacters(new RegExp(`[^${letters}${signs}]`, 'gu'));
-const passwordCharacters = removeCharacters(new RegExp(`[^${letters}]`, 'gu'));
+export const symbols = removeCharacters(new RegExp(`[^${basicCharacters}${signs}]`, 'gu'));
+const passwordCharacters = removeCharacters(new RegExp(`[^${basicCharacters}]`, 'gu'));
 
 const upperCase: InputRule = ({ text, cursor }) => ({ text: text.toUpperCase(), cursor });
 

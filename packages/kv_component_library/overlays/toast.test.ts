@@ -11,6 +11,16 @@ beforeEach(() => {
 const shown = () =>
   overlays.entries.map(({ view }) => (view as { props: { text: string } }).props.text).join();
 
+/** Returns everything that is shown during the next seconds. */
+function watchToasts(): string[] {
+  const seen = [shown()];
+  for (let time = 0; time < 9000; time += 100) {
+    vi.advanceTimersByTime(100);
+    if (shown() !== seen.at(-1)) seen.push(shown());
+  }
+  return seen;
+}
+
 it.each([[], ['服务器内部错误']])(
   'shows every result long enough, even if other messages follow',
   (...last) => {
@@ -20,12 +30,7 @@ it.each([[], ['服务器内部错误']])(
     showToast('网络错误');
     showResultToast('陕AD07715 操作未完成');
     for (const text of last) showToast(text);
-    const seen = [shown()];
-    for (let time = 0; time < 6000; time += 100) {
-      vi.advanceTimersByTime(100);
-      if (shown() !== seen.at(-1)) seen.push(shown());
-    }
-    expect(seen).toEqual(['陕A8K326 退款成功', '陕AD07715 操作未完成', ...last, '']);
+    expect(watchToasts()).toEqual(['陕A8K326 退款成功', '陕AD07715 操作未完成', ...last, '']);
   },
 );
 
@@ -87,20 +92,10 @@ it('shows only the reason that the user understands if two uploads fail', () => 
     showToast('无效请求');
     showResultToast('上传图片失败，请重新上传');
   }
-  const seen = [shown()];
-  for (let time = 0; time < 6000; time += 100) {
-    vi.advanceTimersByTime(100);
-    if (shown() !== seen.at(-1)) seen.push(shown());
-  }
-  expect(seen).toEqual(['上传图片失败，请重新上传', '']);
+  expect(watchToasts()).toEqual(['上传图片失败，请重新上传', '']);
 });
 
 it('shows the last result last', () => {
   for (const text of ['上架成功', '上架失败', '上架成功']) showResultToast(text);
-  const seen = [shown()];
-  for (let time = 0; time < 9000; time += 100) {
-    vi.advanceTimersByTime(100);
-    if (shown() !== seen.at(-1)) seen.push(shown());
-  }
-  expect(seen).toEqual(['上架成功', '上架失败', '上架成功', '']);
+  expect(watchToasts()).toEqual(['上架成功', '上架失败', '上架成功', '']);
 });

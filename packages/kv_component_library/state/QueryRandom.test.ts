@@ -2,7 +2,7 @@ import { configure } from 'mobx';
 import { expect, vi } from 'vitest';
 import { invalidateQueries, startAutoRefetch } from '#kv_component_library/navigation/invalidation.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { testRandomly } from '#kv_component_library/testing/testRandomly.ts';
+import { pass, testRandomly } from '#kv_component_library/testing/testRandomly.ts';
 import { UnreliableNetwork } from '#kv_component_library/testing/UnreliableNetwork.ts';
 import { failures } from './failures.ts';
 import { PagedListController } from './PagedListController.ts';
@@ -19,8 +19,6 @@ vi.mock('#native/appState.ts', () => ({
     setInBackground = callback;
   },
 }));
-
-const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
 let network: UnreliableNetwork;
 /** Stands for the orders that the service has stored. */

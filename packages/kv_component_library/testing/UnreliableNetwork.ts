@@ -1,6 +1,4 @@
-import type { Random } from './testRandomly.ts';
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+import { type Random, wait } from './testRandomly.ts';
 
 /** Delays requests and responses. While it is 'unreliable', some of them get lost. */
 export class UnreliableNetwork {

@@ -1,5 +1,9 @@
 import { test, vi } from 'vitest';
 
+export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+/** Lets time pass, in ms. */
+export const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+
 /** Random choices that depend only on the seed. */
 export class Random {
   /** The steps of this run. They are shown if it fails. */

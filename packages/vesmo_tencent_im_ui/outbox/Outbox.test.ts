@@ -261,7 +261,7 @@ test('warns that a restart loses a message when the storage is full', async () =
   expect(sent()).toEqual(['照片']);
 });
 
-test('asks for another file if the phone had no space for a copy of a deleted one', async () => {
+test('asks for another file if the chosen one was deleted', async () => {
   await signIn();
   isFull = true;
   const deleted = new File([], '磅单.jpg');

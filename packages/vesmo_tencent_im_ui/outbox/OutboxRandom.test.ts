@@ -1,6 +1,6 @@
 import { configure } from 'mobx';
 import { expect, vi } from 'vitest';
-import { type Random, testRandomly } from '#kv_component_library/testing/testRandomly.ts';
+import { pass, type Random, testRandomly, wait } from '#kv_component_library/testing/testRandomly.ts';
 import { UnreliableNetwork } from '#kv_component_library/testing/UnreliableNetwork.ts';
 import {
   type Message,
@@ -15,8 +15,6 @@ import {
 
 let random: Random;
 let network: UnreliableNetwork;
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
 /** Time in ms that the phone needs to write to its storage. */
 const writeTime = 20;

@@ -8,14 +8,14 @@ beforeEach(() => {
   return () => vi.restoreAllMocks();
 });
 
-test('finds out that a change was not applied, even if each check takes long', async () => {
+test('detects an unapplied change although each check takes long', async () => {
   const check = () => new Promise<'notApplied'>((resolve) => setTimeout(resolve, 45_000, 'notApplied'));
   const outcome = pollUntilKnown(check, options);
   await vi.advanceTimersByTimeAsync(300_000);
   expect(await outcome).toBe('notApplied');
 });
 
-test('finds it out when the user returns to the app after the time limit', async () => {
+test('detects an unapplied change after the app was suspended', async () => {
   const now = performance.now.bind(performance);
   const outcome = pollUntilKnown(async () => 'notApplied', options);
   await vi.advanceTimersByTimeAsync(1000);

@@ -9,8 +9,9 @@ export type ChangeOutcome = 'applied' | 'notApplied' | 'unknown';
  */
 export type AppliedCheck = (attempt: 'first' | 'next' | 'last') => Promise<ChangeOutcome>;
 
-/** Delays in ms between the first checks. After them, the request can't be in flight any more. */
+/** Delays in ms between the first checks. */
 const firstDelaysMs = [3000, 7000, 10_000];
+/** Time in ms after which the request can't be in flight any more. */
 const maxFlightTime = 20_000;
 const delayMs = 5000;
 /** Time in ms after which polling gives up. */
@@ -37,8 +38,8 @@ export async function pollUntilKnown(
   for (let checks = isProcessed ? firstDelaysMs.length : 0; shouldContinue(); checks++) {
     // Measured before the check, because the phone may suspend the app at any time, and checks can take long.
     const elapsed = performance.now() - startedAt;
-    const isOver = checks >= firstDelaysMs.length || elapsed >= maxFlightTime;
-    const attempt = isOver ? 'last' : checks ? 'next' : 'first';
+    const mayBeInFlight = checks < firstDelaysMs.length && elapsed < maxFlightTime;
+    const attempt = !mayBeInFlight ? 'last' : checks ? 'next' : 'first';
     const outcome = await withoutErrorToast(() => checkApplied(attempt));
     if (!shouldContinue()) break;
     if (outcome === 'applied') return 'applied';

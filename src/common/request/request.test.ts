@@ -237,7 +237,7 @@ it('sends no change offline, and tells the user so', async () => {
   expect(shown()).toContain('无网络，操作未提交');
 });
 
-it('returns an error for a change that was not accepted if the caller shows errors', async () => {
+it('returns rejected changes as errors if the caller shows them', async () => {
   const checkApplied = async () => 'notApplied' as const;
   const change = () =>
     withoutErrorToast(() => putRequest('/orders/1', undefined, { checkApplied, invalidates: null }));

@@ -13,9 +13,9 @@ import { showErrorToast, showResultToast } from '#kv_component_library/overlays/
 import type { QueryTag } from '#kv_component_library/state/BaseQuery.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { enqueueChange, hasPendingChange } from './changeQueue.ts';
+import { enqueueChange } from './changeQueue.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
-import { type AppliedCheck, pollUntilKnown } from './pollUntilKnown.ts';
+import { type AppliedCheck, type ChangeOutcome, pollUntilKnown } from './pollUntilKnown.ts';
 import { offlineCode, RequestFailure, storageErrorCode } from './RequestFailure.ts';
 import { isErrorToastOff, withoutErrorToast } from './withoutErrorToast.ts';
 
@@ -179,22 +179,20 @@ async function change<T>(
     return response;
   }
 
-  const { isToastOff } = message;
-  if (!(await ensureOnline(isToastOff))) return isToastOff ? rejectedResponse(unsentText) : null;
+  if (message.isToastOff) {
+    if ((await checkConnectivity()) === 'none') return errorResponse(unsentText);
+  } else if (!(await ensureOnline())) return null;
   const response = await sendAndConfirm(message, checkApplied, options);
   // Refetch even after an error or a lost response, because the data may have changed all the same.
   if (invalidates) invalidateQueries(invalidates, entityKey);
   return response;
 }
 
-/**
- * The changes whose last response got lost, if nobody could confirm that they were applied. The value is 'notApplied'
- * or 'unknown'.
- */
-const unconfirmedChanges = new Map<string, unknown>();
+/** The changes whose last response got lost, if nobody could confirm that they were applied. */
+const unconfirmedChanges = new Map<string, ChangeOutcome>();
 
 const appliedResponse = { ok: true, code: '', data: undefined, message: '' } as const;
-const rejectedResponse = (message: string) => ({ ok: false, code: '', data: null, message }) as const;
+const errorResponse = (message: string) => ({ ok: false, code: '', data: null, message }) as const;
 
 /** Sends the change after all earlier ones to the same entity. If the response gets lost, checks the outcome. */
 async function sendAndConfirm<T>(
@@ -204,8 +202,6 @@ async function sendAndConfirm<T>(
 ): Promise<ApiResponse<T | undefined> | null> {
   const explain = explainLoading();
   const changeKey = `${message.url} ${options.entityKey ?? ''}`;
-  if (hasPendingChange(changeKey)) explain('正在等待上一次操作完成…');
-
   const response = await enqueueChange(changeKey, async (hasWaited) => {
     if (hasWaited && !isCurrent(message)) return null;
 
@@ -216,9 +212,10 @@ async function sendAndConfirm<T>(
     if (mayBeApplied) {
       const outcome = await withoutErrorToast(() => checkApplied('first'));
       if (outcome === 'applied') return appliedResponse;
-      // Sent again, a POST would add a second entry.
-      const mayAddTwice = message.method === 'POST' && previousOutcome !== 'notApplied';
-      if (mayAddTwice && outcome === 'unknown') {
+      // Sent again, a POST could add a second entry.
+      const mayAddTwice =
+        message.method === 'POST' && outcome === 'unknown' && previousOutcome !== 'notApplied';
+      if (mayAddTwice) {
         const text = '暂时无法确认上次操作是否完成，请稍后重试';
         return { ok: false, code: noResponseCode, data: outcome, message: text } as const;
       }
@@ -230,7 +227,7 @@ async function sendAndConfirm<T>(
       return resolveFailedChange(error, message, checkApplied, explain);
     }
   });
-  if (response?.code === noResponseCode) unconfirmedChanges.set(changeKey, response.data);
+  if (response?.code === noResponseCode) unconfirmedChanges.set(changeKey, response.data as ChangeOutcome);
   return response;
 }
 
@@ -245,7 +242,7 @@ async function resolveFailedChange(
   const isRejected = error instanceof RequestFailure && status >= 400 && status < 500;
   if (isRejected) {
     const isLeftToCaller = message.isToastOff && isCurrent(message);
-    return showFailure(error, message) ?? (isLeftToCaller ? rejectedResponse(error.message) : null);
+    return showFailure(error, message) ?? (isLeftToCaller ? errorResponse(error.message) : null);
   }
 
   const isUnreadable = !(error instanceof RequestFailure);
@@ -273,9 +270,8 @@ const readingTime = 2500;
  * Returns whether there is a network. If not, tells the user that the change wasn't submitted. Must be called
  * before sending, because afterwards this can't be known.
  */
-export async function ensureOnline(isToastOff = false): Promise<boolean> {
+export async function ensureOnline(): Promise<boolean> {
   if ((await checkConnectivity()) !== 'none') return true;
-  if (isToastOff) return false;
   unsentAt = performance.now();
   showResultToast(unsentText);
   return false;

@@ -1,7 +1,7 @@
 import { expect, vi } from 'vitest';
 import { openPreferences } from '#common/preferences.ts';
 import { saveToken } from '#common/session/loginState.ts';
-import { type Random, testRandomly } from '#kv_component_library/testing/testRandomly.ts';
+import { pass, type Random, testRandomly, wait } from '#kv_component_library/testing/testRandomly.ts';
 import { HttpError, type RawRequest } from '#native/http.ts';
 import { fetchAndCheck } from './fetchAndCheck.ts';
 import { getRequest, postChange, putRequest } from './request.ts';
@@ -13,8 +13,6 @@ import { getRequest, postChange, putRequest } from './request.ts';
  */
 
 let random: Random;
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
 /** The data that the service has stored. */
 let price = 0;

@@ -211,10 +211,12 @@ export class ChainOrderController {
   showChanged(order: OrderListItem): void {
     appNavigator.findController(OrderSearchController)?.showChanged(order);
     const { status } = this.filter;
-    const isListed = () => this.list.items.some(({ id }) => id === order.id);
-    if (!status.some((state) => state === order.state)) this.list.remove(order);
-    else if (status.length > 1 || isListed()) this.list.replace(order);
+    const matches = status.some((state) => state === order.state);
+    const isListed = this.list.items.some(({ id }) => id === order.id);
     // An order that was opened from the search may match the selected state only now.
-    else void this.list.refetch();
+    const isMissing = matches && status.length === 1 && !isListed;
+    if (isMissing) void this.list.refetch();
+    else if (matches) this.list.replace(order);
+    else this.list.remove(order);
   }
 }

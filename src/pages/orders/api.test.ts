@@ -17,7 +17,7 @@ vi.mock('#native/http.ts', async (original) => ({
   },
 }));
 
-test('reports an order as cancelled, even if the second attempt has another reason', async () => {
+test('reports an order as cancelled although the retry has another reason', async () => {
   vi.useFakeTimers();
   await openPreferences();
   await saveToken('token');

@@ -81,7 +81,7 @@ export const requestOrderCancel = (orderId: string, reason: string) =>
     path`/site/api/orders/${orderId}/refund`,
     { id: orderId },
     {
-      // Not in the path, by which a repeated change is recognised. The user may choose another reason then.
+      // Not in the path, because that identifies repeated changes, and a retry may have another reason.
       query: { reason, refundUserId: mainAccount().bizAccountId },
       service: DomainName.mallCenter,
       invalidates: orderTags,

@@ -21,17 +21,19 @@ export function orderFigures(
   });
   const unit = statistics?.goodsUnit;
   const sumLabel = amountLabel({ siteGoodsType: 'energy', state }).replace('金额', '总额');
-  const [orders, quantity] = state === 'paid' ? ['已完成订单数', '核销总量'] : ['订单数', '总量'];
+  const [countLabel, quantityLabel] = state === 'paid' ? ['已完成订单数', '核销总量'] : ['订单数', '总量'];
   return {
     sums: [
-      figure(`${sumLabel}(元)`, ({ sumSiteConfirmPrice: siteConfirmPrice }) =>
-        siteAmount({ state, siteConfirmPrice }),
+      figure(`${sumLabel}(元)`, (counted) =>
+        siteAmount({ state, siteConfirmPrice: counted.sumSiteConfirmPrice }),
       ),
       figure('优惠总额(元)', (counted) => twoDecimals(counted.sumSiteTotalDiscount)),
     ],
     counts: [
-      figure(orders, (counted) => allDecimals(counted.orderCount)),
-      figure(unit ? `${quantity}(${unit})` : quantity, (counted) => allDecimals(energyGoodsTotal(counted))),
+      figure(countLabel, (counted) => allDecimals(counted.orderCount)),
+      figure(unit ? `${quantityLabel}(${unit})` : quantityLabel, (counted) =>
+        allDecimals(energyGoodsTotal(counted)),
+      ),
       figure('订单总额(元)', (counted) => allDecimals(counted.sumActualAmount)),
     ],
   };

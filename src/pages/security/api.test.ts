@@ -52,7 +52,7 @@ test("doesn't take the trade password of an earlier attempt for a new one", asyn
   expect(await setTradePassword('222222', proof)).toMatchObject({ ok: false, message: '交易密码已设置' });
 });
 
-test('reports a trade password as set as soon as the network is back', async () => {
+test('reports a new trade password once the network is back', async () => {
   const response = setTradePassword('111111', proof);
   await vi.advanceTimersByTimeAsync(1000);
   isOffline = false;

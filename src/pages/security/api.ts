@@ -88,8 +88,8 @@ export function setTradePassword(tradePassword: string, proof: SmsProof) {
     checkApplied: async (attempt) => {
       const anyOutcome = await checkAny(attempt);
       if (anyOutcome !== 'applied') return anyOutcome;
-      // An earlier attempt may have set another one. Once this is known, don't try again, because the service locks
-      // the account after a few wrong passwords.
+      // The existing password may come from an earlier attempt, so try the new one. Stop once the result is known,
+      // because the service locks the account after a few wrong passwords.
       if (thisOutcome === 'unknown') thisOutcome = await withoutErrorToast(() => checkThisOne('last'));
       return thisOutcome;
     },

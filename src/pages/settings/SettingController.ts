@@ -92,9 +92,10 @@ export class SettingController {
 
   /** Reloads stale data, because it determines whether a password is set for the first time or changed. */
   async #ensureLoaded(query: SceneQuery): Promise<boolean> {
-    if (query.data !== undefined && !query.isStale) return true;
+    const isFresh = () => query.data !== undefined && !query.isStale;
+    if (isFresh()) return true;
     const response = await fetchWithLoading(this.route, query.load);
-    return response !== null && query.data !== undefined && !query.isStale;
+    return response !== null && isFresh();
   }
 
   async #describeApp(): Promise<void> {

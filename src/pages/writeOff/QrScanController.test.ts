@@ -26,7 +26,7 @@ vi.mock('#native/codeReader.ts', () => ({
   },
 }));
 
-test('continues to scan when the user no longer waits for the previous code', async () => {
+test('continues to scan when the user stops waiting for a code', async () => {
   vi.useFakeTimers();
   void appNavigator.show({ name: 'main', view: null });
   void appNavigator.show({ name: 'scanner', view: null, controllers: [QrScanController] });

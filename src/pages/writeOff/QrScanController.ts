@@ -107,7 +107,7 @@ export class QrScanController {
     };
     // If the connection breaks, this can take two minutes. When the user presses back, scanning continues.
     const response = await fetchWithLoading(this.route, bind);
-    // Without a response, the user has pressed back or was already told why.
+    // After a success, the page has closed. Without a response, the user has pressed back or was already told why.
     if (!response || response.ok) return '';
     return response.code === noResponseCode ? response.message : unreadable;
   }

@@ -20,9 +20,12 @@ const failed = '核销失败';
 export class WriteOffController {
   code = '';
   /** Whether an order was found since the code was typed. If so, the user probably types another code next. */
-  isCodeStale = false;
+  expectsNextCode = false;
   readonly #unlessBusy = createBusyGuard();
-  /** The last code that was typed or scanned. "" once its order was requested and the response has arrived. */
+  /**
+   * The last code that was typed or scanned. Cleared by the first response, so that a second lookup of the same code
+   * that is already in flight shows nothing.
+   */
   #newestCode = '';
 
   constructor(readonly route: Route) {
@@ -31,7 +34,7 @@ export class WriteOffController {
 
   setCode(code: string): void {
     this.code = code;
-    this.isCodeStale = false;
+    this.expectsNextCode = false;
     this.#newestCode = code;
   }
 
@@ -44,7 +47,7 @@ export class WriteOffController {
     if (!response.ok) return showErrorDialog(response, failed);
     const order = response.data;
     if (!order?.id) return showTipDialog(this.route, '未找到该订单');
-    this.isCodeStale = true;
+    this.expectsNextCode = true;
     if (await showWriteOffConfirmDialog(this.route, order)) await this.#writeOff(order);
   }
 

@@ -39,7 +39,7 @@ const selectsText = {
 /** Redeems orders with the number or the QR code on the driver's phone. */
 function WriteOffPage() {
   const route = useRoute();
-  const { code, isCodeStale, setCode, lookupWriteOffOrder } = useController(WriteOffController);
+  const { code, expectsNextCode, setCode, lookupWriteOffOrder } = useController(WriteOffController);
   const lookup = () => lookupWriteOffOrder(code);
   return (
     <>
@@ -56,7 +56,7 @@ function WriteOffPage() {
               rule={writeOffCode}
               value={code}
               onChange={setCode}
-              {...(isCodeStale && selectsText)}
+              {...(expectsNextCode && selectsText)}
             />
             <RoundedTextButton label="确认核销" onTap={code ? lookup : undefined} />
           </SubmitForm>

@@ -8,7 +8,7 @@ const { sendHttp } = vi.hoisted(() => ({ sendHttp: vi.fn() }));
 vi.mock('#native/network.ts', () => ({ checkConnectivity: async () => 'wifi' }));
 vi.mock('#native/http.ts', async (original) => ({ ...(await original<object>()), sendHttp }));
 
-test('submits the code although the phone has closed the connection while Alipay was open', async () => {
+test('submits the code although the phone has closed its connections', async () => {
   vi.useFakeTimers();
   await openPreferences();
   setInBackground(true);

@@ -38,7 +38,7 @@ function open(): ShopGoodsModifyController {
   return route.run(() => new ShopGoodsModifyController(route));
 }
 
-test('keeps a new price when the goods are edited again before it has arrived', async () => {
+test('keeps a new price when the goods are edited before it arrives', async () => {
   const first = open();
   first.take({ unitPrice: 35 });
   void first.save();
@@ -63,7 +63,7 @@ test("doesn't save waiting goods with the login of another user", async () => {
   expect(stored.unitPrice).toBe(30);
 });
 
-test('stays open if the user is typing in the form when the goods are saved', async () => {
+test('stays open after saving if the user is typing in the form', async () => {
   const page = open();
   void page.save();
   await vi.advanceTimersByTimeAsync(5000);
@@ -72,7 +72,7 @@ test('stays open if the user is typing in the form when the goods are saved', as
   expect(page.route.isDisposed).toBe(false);
 });
 
-test('closes if the user is only being asked whether to leave when the goods are saved', async () => {
+test('closes after saving if only the question whether to leave is open', async () => {
   const page = open();
   void page.save();
   await vi.advanceTimersByTimeAsync(5000);
@@ -81,7 +81,7 @@ test('closes if the user is only being asked whether to leave when the goods are
   expect(page.route.isDisposed).toBe(true);
 });
 
-test('asks before leaving with the saved price while another one is being saved', async () => {
+test('asks before leaving while another price is being saved', async () => {
   const page = open();
   void page.save();
   void page.route.show({ name: 'form', view: null });

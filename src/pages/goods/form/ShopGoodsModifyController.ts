@@ -2,14 +2,14 @@ import { compareStructural, makeAutoObservable, observableRef, reaction } from '
 import { draftRestoredText } from '#common/FormDraft.ts';
 import { mergeEdits } from '#common/models/mergeEdits.ts';
 import { addedBefore } from '#common/request/addedBefore.ts';
-import { enqueueChange, hasPendingChange } from '#common/request/changeQueue.ts';
+import { enqueueChange } from '#common/request/changeQueue.ts';
 import { showResult } from '#common/request/okOrShowError.ts';
 import { ensureOnline, noResponseCode } from '#common/request/request.ts';
 import { readToken } from '#common/session/loginState.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { explainLoading, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
@@ -159,9 +159,9 @@ export class ShopGoodsModifyController {
     const done = this.id ? '保存成功' : '添加成功';
     const failed = this.id ? '保存失败' : '添加失败';
     if (showResult(response, { itemName, done, failed })) {
+      this.#saved = record;
       // If the user went back meanwhile and changed more, or is doing so in a form on top, the page stays open. New
       // goods are already in the list, so it closes.
-      this.#saved = record;
       const isCovered = !this.route.isDisposed && !this.route.isOnTop && !this.#isLeaving;
       if (!this.id || (!isCovered && compareStructural(record, this.#record))) this.#returnToList();
     } else if (response?.code === goodsDeletedCode || response?.code === addedBefore.code) {
@@ -186,7 +186,6 @@ export class ShopGoodsModifyController {
     if (!(await ensureOnline())) return null;
     const key = `goods ${this.id}`;
     const token = readToken();
-    if (hasPendingChange(key)) explainLoading()('正在等待上一次操作完成…');
     // Somebody else may have logged in during the wait.
     return enqueueChange(key, async () => (token === readToken() ? this.#update(goods) : null));
   }

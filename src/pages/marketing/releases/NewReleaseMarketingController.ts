@@ -194,8 +194,8 @@ export class NewReleaseMarketingController {
       isUnchanged,
     );
     // Changes that the user has made during the request aren't published, so keep them.
-    const isAll = isUnchanged();
-    if (response?.ok && isAll) this.#clear();
+    const isFormPublished = isUnchanged();
+    if (response?.ok && isFormPublished) this.#clear();
     // Somebody else may have used the seats, and vehicles may have moved on.
     if (!response?.ok && release.promotion) {
       void this.config.load();
@@ -206,7 +206,7 @@ export class NewReleaseMarketingController {
     } else if (okOrShowError(response, '发布失败')) {
       this.route.arguments.onPublished?.();
       if (await showReleaseSuccessDialog(this.route)) this.openRecords();
-      else if (isAll) this.route.close();
+      else if (isFormPublished) this.route.close();
     }
   }
 
