@@ -9,10 +9,13 @@ const { bindCloudSpeaker } = vi.hoisted(() => ({ bindCloudSpeaker: vi.fn(() => n
 vi.mock('#pages/settings/api.ts', () => ({ bindCloudSpeaker }));
 vi.mock('#native/camera.ts', () => ({
   Camera: class {
+    #frames: ReturnType<typeof setInterval> | undefined;
     takePicture = async () => frame;
-    pause() {}
+    pause() {
+      clearInterval(this.#frames);
+    }
     resume() {
-      setTimeout(() => {
+      this.#frames = setInterval(() => {
         frame = seen;
       }, 50);
     }
@@ -32,8 +35,10 @@ test('continues to scan when the user stops waiting for a code', async () => {
   void appNavigator.show({ name: 'scanner', view: null, controllers: [QrScanController] });
   appNavigator.top?.controller(QrScanController)?.showCamera({} as HTMLVideoElement);
   await vi.advanceTimersByTimeAsync(1000);
-  seen = '6901234567893';
   appNavigator.back();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(bindCloudSpeaker).toHaveBeenCalledTimes(1);
+  seen = '6901234567893';
   await vi.advanceTimersByTimeAsync(5000);
   expect(bindCloudSpeaker.mock.calls).toEqual([['6901234567892'], ['6901234567893']]);
 });

@@ -34,6 +34,7 @@ export class QrScanController {
   #camera: Camera | undefined;
   /** Whether a code is being processed. Meanwhile, other codes are ignored. */
   #isPaused = false;
+  readonly #speakersBeingBound = new Set<string>();
   #failures = 0;
 
   constructor(readonly route: Route) {
@@ -97,8 +98,9 @@ export class QrScanController {
       void writeOff.lookupWriteOffOrder(query.get('writeOffNumber') ?? '');
       return '';
     }
+    this.#speakersBeingBound.add(text);
     const bind = async () => {
-      const response = await bindCloudSpeaker(text);
+      const response = await bindCloudSpeaker(text).finally(() => this.#speakersBeingBound.delete(text));
       if (response?.ok) {
         showSuccessToast('云喇叭绑定成功');
         this.route.close(text);
@@ -118,7 +120,9 @@ export class QrScanController {
       try {
         const picture = await this.#camera.takePicture();
         const text = picture && (await this.#reader.read(picture));
-        if (text && !this.#isPaused) await this.handleScanResult(text);
+        // If the user has pressed back, the camera may still see a speaker that is being bound.
+        const isNew = text && !this.#speakersBeingBound.has(text);
+        if (isNew && !this.#isPaused) await this.handleScanResult(text);
       } catch (error) {
         this.#fail(error, '扫码功能加载失败，正在重试');
       }
