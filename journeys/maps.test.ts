@@ -1,5 +1,5 @@
-import type { Locator } from '@playwright/test';
-import { expect, test } from './app.ts';
+import type { Locator, Page } from '@playwright/test';
+import { type App, expect, test } from './app.ts';
 
 test('drags the small map sideways, scrolls vertically, and returns to the site', async ({ app, page }) => {
   await app.open();
@@ -157,13 +157,20 @@ test("shows a site's name on tap, and its price after zooming in", async ({ app,
   await expect.poll(() => prices.count()).toBeGreaterThan(before);
 });
 
-test('keeps markers when map tiles fail, and reloads when back online', async ({ app, page, context }) => {
-  const path = '/platform/map/tiles/:zoom/:column/:row';
-  await app.trouble({ path, status: 502, times: 'always' });
+const tilesPath = '/platform/map/tiles/:zoom/:column/:row';
+
+/** Opens a map whose tiles fail to load. */
+async function openWithoutTiles({ app, page }: { app: App; page: Page }) {
+  await app.trouble({ path: tilesPath, status: 502, times: 'always' });
   await page.goto(`${app.address}/#/samples/maps`);
   const map = page.getByRole('region', { name: '地图' }).first();
   const retry = map.getByRole('button', { name: '地图加载失败，点击重试' });
   await expect(retry).toBeVisible();
+  return { map, retry };
+}
+
+test('keeps markers when map tiles fail, and reloads when back online', async ({ app, page, context }) => {
+  const { map, retry } = await openWithoutTiles({ app, page });
   await expect(map.getByText('本站')).toBeVisible();
 
   await page.waitForLoadState('networkidle');
@@ -174,15 +181,10 @@ test('keeps markers when map tiles fail, and reloads when back online', async ({
 });
 
 test('no longer reports failed map tiles after zooming away from them', async ({ app, page }) => {
-  const path = '/platform/map/tiles/:zoom/:column/:row';
-  await app.trouble({ path, status: 502, times: 'always' });
-  await page.goto(`${app.address}/#/samples/maps`);
-  const map = page.getByRole('region', { name: '地图' }).first();
-  const retry = map.getByRole('button', { name: '地图加载失败，点击重试' });
-  await expect(retry).toBeVisible();
+  const { map, retry } = await openWithoutTiles({ app, page });
   await page.waitForLoadState('networkidle');
   await app.endTrouble();
-  await app.trouble({ path, delay: 3000, times: 'always' });
+  await app.trouble({ path: tilesPath, delay: 3000, times: 'always' });
   await retry.tap();
   const { x = 0, y = 0, width = 0, height = 0 } = (await map.boundingBox()) ?? {};
   await page.mouse.move(x + width / 2, y + height / 2);

@@ -28,7 +28,7 @@ const headersOf = {
       .regex(/^Bearer [\w.-]+$/)
       .optional(),
   },
-  // The messaging backend doesn't know the token, but requires the header.
+  // This client has no token, but always sends the header.
   messaging: { ...common, authorization: literal('Bearer null') },
   // Sent before the app knows its version and the user.
   updater: common,
@@ -49,6 +49,7 @@ function schemaOf({ query = {}, body = noValue, type, client }: Endpoint) {
 /** Thrown if a request of the app doesn't match the contract. */
 export class BrokenContract extends HTTPException {}
 
+/** Throws `BrokenContract` if the request differs from the endpoint's description. */
 export function checkRequest(name: string, endpoint: Endpoint, request: Request): void {
   const { error } = schemaOf(endpoint).safeParse(request, { reportInput: true });
   if (!error) return;

@@ -3,9 +3,8 @@ import type { Endpoints } from './Endpoint.ts';
 import { date, either, emptyText, id, noValue, page, text, time } from './shapes.ts';
 
 /** In this order: paid by the driver, redeemed, cancelled, refund requested by the driver, refunded. */
-const status = array(literal(['waiting_write_off', 'paid', 'cancel', 'wait_market_confirm', 'refund'])).min(
-  1,
-);
+const state = literal(['waiting_write_off', 'paid', 'cancel', 'wait_market_confirm', 'refund']);
+const status = array(state).min(1);
 
 /** Goods of the platform belong to no site. `pickupSiteId` says where the driver collects them. */
 const siteOf = {

@@ -31,7 +31,8 @@ export function trackTouch({ type, timeStamp: time, clientX: x, clientY: y, targ
 
 /**
  * Whether a tap should be ignored: because its target appeared under the finger during the touch, or because it
- * quickly follows a tap at the same place whose target has disappeared or moved. `missed` is the button that the tap just missed.
+ * quickly follows a tap at the same place whose target has disappeared or moved. `missed` is the button that the tap
+ * just missed.
  */
 export function isAccidentalTap({ type, target }: MouseEvent, missed?: Element): boolean {
   const [tap, previousTap] = [currentTap, lastTap];

@@ -149,8 +149,8 @@ export class Outbox {
   }
 
   /**
-   * Returns the position after which a new message is shown, or `unknownPosition` until the conversations are loaded.
-   * Until then, the message is placed by its time.
+   * Returns the position after which a new message is shown. Until the conversations are loaded, this is
+   * `unknownPosition`, and the message is placed by its time.
    */
   endOf(conversationId: string): number {
     const { data } = messaging.list;

@@ -117,8 +117,9 @@ export const postToMessaging = <T = unknown>(
 
 /*
  * Functions for requests that change data. If the response gets lost, they check whether the service has
- * applied the change, and return when this is known. The response then has no `data`. With `withoutErrorToast`, a
- * change that wasn't sent or was rejected returns an error, too, for the caller to show.
+ * applied the change, and return when this is known. The response then has no `data`. In `withoutErrorToast`, a
+ * change that wasn't sent or was rejected returns an error, too, for the caller to show. With `checkApplied: null`,
+ * none of this applies.
  */
 
 export const postChange = <T = unknown>(path: string, body: unknown, options: ChangeOptions<T>) =>
